@@ -1,0 +1,5 @@
+import type { StartActions } from './start'
+
+/** Every operation of the action API, named area/operation; success is `code` 200. */
+export interface ActionApi extends
+  StartActions {}

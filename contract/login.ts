@@ -1,0 +1,33 @@
+import type { Id, Nothing } from './envelope'
+
+export interface SpecialCompetency {
+  special_function: string
+}
+
+export interface LoginAnswer {
+  access_id: string
+  mch_id: Id
+  bind_mch_id: Id
+  orgId?: Id
+  special_competencies?: SpecialCompetency[]
+  /** 1: the store is approved. */
+  mch_status: number
+  mch_status_msg: string
+}
+
+export interface WechatLoginAnswer {
+  /** Names the WeChat identity while it has no account. */
+  key: string
+  /** 1: the identity belongs to an account, told in `login_info`. */
+  type: number
+  login_info?: LoginAnswer
+}
+
+export interface LoginApi {
+  '/api/mch/noLogin/appInit': { fields: Nothing, data: { ios_is_open_wechat: number }[] }
+  '/api/mch/authorization/login': { fields: { phone: string, password: string }, data: LoginAnswer }
+  '/api/mch/authorization/sendPhoneCode': { fields: { phone: string, type: number }, data: { message: string } }
+  '/api/mch/authorization/phoneCodeLogin': { fields: { phone: string, phone_code: string }, data: LoginAnswer }
+  '/api/mch/authorization/socialStore': { fields: { code: string }, data: WechatLoginAnswer }
+  '/api/mch/mchStore/crmShareContacts': { fields: Nothing, data: { exists: boolean } }
+}

@@ -1,0 +1,25 @@
+import type { Id, Nothing } from './envelope'
+import type { SpecialCompetency } from './login'
+
+/** The signed-in member of staff. */
+export interface StaffUser {
+  id: Id
+  /** Viewing scope: 0 staff, 1 boss, 2 store manager, 3 team leader, 4 patrol manager, 5 partner. */
+  is_boss: number
+  nickname: string
+  mobile: string
+  headimgurl: string
+  mch_store_id: Id
+  mch_info: { name: string, mch_store_name: string }
+  rule_type: number
+  month_score: number
+  pass_mark: number
+  total_score: number
+  /** 1 to 4. */
+  level: number
+  special_competencies: SpecialCompetency[]
+}
+
+export interface StaffApi {
+  '/api/mch/home/getUserInfo': { fields: Nothing, data: StaffUser }
+}

@@ -1,0 +1,16 @@
+import type { Nothing } from './envelope'
+
+export interface UrlConfig {
+  /** Entry address of the action API. */
+  mini_url: string
+  /** Base address of shared browser links. */
+  H5: string
+  /** Base address of static pictures. */
+  endurl: string
+  kefu_url?: string
+}
+
+export interface StartActions {
+  'url/geturl': { fields: { get: string }, data: UrlConfig }
+  'user/bindPID': { fields: { isfx: string, fatherId: string }, data: Nothing }
+}

@@ -1,0 +1,38 @@
+import vue from 'eslint-plugin-vue'
+import ts from 'typescript-eslint'
+
+/** Imports point one way: pages → components → common, platform, language → rules → contract. */
+function below(files, ...forbidden) {
+  return {
+    files,
+    rules: { 'no-restricted-imports': ['error', { patterns: forbidden.map(regex => ({ regex, message: 'Imports point from pages down to rules.' })) }] },
+  }
+}
+
+export default ts.config(
+  { ignores: ['dist', 'node_modules', 'src/pages.json', 'test-results'] },
+  ...ts.configs.recommended,
+  ...vue.configs['flat/essential'],
+  {
+    files: ['**/*.vue'],
+    languageOptions: { parserOptions: { parser: ts.parser } },
+    rules: {
+      'vue/multi-word-component-names': 'off',
+      'vue/no-mutating-props': ['error', { shallowOnly: true }],
+      'vue/no-deprecated-html-element-is': 'off',
+    },
+  },
+  {
+    rules: {
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', ignoreRestSiblings: true }],
+      '@typescript-eslint/no-empty-object-type': ['error', { allowInterfaces: 'with-single-extends' }],
+      'eqeqeq': ['error', 'smart'],
+      'no-console': ['error', { allow: ['info', 'warn', 'error'] }],
+    },
+  },
+  below(['src/components/**'], '^@/pages'),
+  below(['src/common/**', 'src/platform/**', 'src/language/**'], '^@/pages', '^@/components'),
+  below(['src/rules/**'], '^@/(?!rules)', '^vue$'),
+  below(['server/**'], 'src/(?!rules)'),
+  { files: ['scripts/**'], rules: { 'no-console': 'off' } },
+)

@@ -1,0 +1,70 @@
+import { gzipSync } from 'node:zlib'
+import { chromium, type Page } from '@playwright/test'
+import { host } from '../server/host'
+import { findChromium } from './chromium.mjs'
+
+/** Taps that open a page: where, on what, and what is there once it is drawn. */
+const OPENINGS = [
+  { from: '/pages/login/login', tap: '《用户协议》', drawn: '用户信息' },
+]
+const RUNS = 5
+
+const median = (values: number[]) => Math.round(values.sort((a, b) => a - b)[Math.floor(values.length / 2)])
+
+async function slowPage(origin: string) {
+  const browser = await chromium.launch({ executablePath: findChromium() })
+  const page = await browser.newPage({ baseURL: origin, viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true, locale: 'zh-CN' })
+  const session = await page.context().newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  return page
+}
+
+async function firstLoad(origin: string) {
+  const page = await slowPage(origin)
+  const files: Promise<number>[] = []
+  page.on('response', (response) => {
+    if (/\.(js|css)$|\/$/.test(new URL(response.url()).pathname)) files.push(response.body().then(body => gzipSync(body).length))
+  })
+  await page.goto('/#/pages/login/login')
+  await page.locator('input').first().waitFor()
+  const time = await page.evaluate(() => performance.now())
+  await page.waitForLoadState('networkidle')
+  const bytes = (await Promise.all(files)).reduce((sum, size) => sum + size, 0)
+  await page.context().browser()?.close()
+  return { time, bytes }
+}
+
+/** From the finger's touch to the first frame that shows the text. */
+function tapToDrawn(page: Page, tap: string, drawn: string) {
+  return page.evaluate(([tap, drawn]) => new Promise<number>((resolve) => {
+    const target = [...document.querySelectorAll('uni-text, uni-view')].filter(element => element.textContent === tap).at(-1) as HTMLElement
+    const start = performance.now()
+    const watch = new MutationObserver(() => {
+      if (!document.body.textContent?.includes(drawn)) return
+      watch.disconnect()
+      requestAnimationFrame(() => resolve(performance.now() - start))
+    })
+    watch.observe(document.body, { childList: true, subtree: true, characterData: true })
+    target.click()
+  }), [tap, drawn])
+}
+
+const { origin, close } = await host()
+const loads = []
+for (let run = 0; run < RUNS; run++) loads.push(await firstLoad(origin))
+console.log(`login, first load      ${(loads[0].bytes / 1024).toFixed(0)} KB compressed`)
+console.log(`login can be typed in  ${median(loads.map(({ time }) => time))} ms`)
+
+for (const { from, tap, drawn } of OPENINGS) {
+  const times = []
+  for (let run = 0; run < RUNS; run++) {
+    const page = await slowPage(origin)
+    await page.goto(`/#${from}`)
+    await page.getByText(tap).first().waitFor()
+    await page.waitForLoadState('networkidle')
+    times.push(await tapToDrawn(page, tap, drawn))
+    await page.context().browser()?.close()
+  }
+  console.log(`tap to drawn           ${median(times)} ms  ${from} → ${tap}`)
+}
+await close()

@@ -1,0 +1,42 @@
+import { spawn } from 'node:child_process'
+import { createServer } from 'node:net'
+import { needPackages } from './packages.mjs'
+
+const port = Number(process.env.PORT) || 5173
+
+const ACCOUNTS = `
+  13800138000  老板，几家门店          13800138001  店长
+  13800138002  员工                    13900139000  另一家商户的老板
+  13800138009  门店还在审核的老板      13800138008  还没有门店的老板
+  密码 Abc123，验证码 ${process.env.SMS_CODE || '123456'}`
+
+function portTaken() {
+  return new Promise((resolve) => {
+    const probe = createServer()
+    probe.once('error', () => resolve(true))
+    probe.listen(port, () => probe.close(() => resolve(false)))
+  })
+}
+
+needPackages()
+if (await portTaken()) {
+  console.error(`Port ${port} is taken: stop what runs there, or choose another one with PORT=${port + 1} npm start.`)
+  process.exit(1)
+}
+
+console.log('Starting the app with its server …')
+const app = spawn(process.execPath, ['node_modules/@dcloudio/vite-plugin-uni/bin/uni.js', '-p', 'h5'], {
+  env: { ...process.env, PORT: String(port) },
+  stdio: ['inherit', 'pipe', 'inherit'],
+})
+
+let ready = false
+app.stdout.on('data', (chunk) => {
+  const text = String(chunk)
+  if (ready) process.stdout.write(text)
+  if (ready || !text.includes('ready in')) return
+  ready = true
+  console.log(`\nOpen http://localhost:${port} (best as a phone: 375 px wide) and log in:\n${ACCOUNTS}\n`)
+})
+app.on('exit', code => process.exit(code ?? 0))
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => app.kill(signal))

@@ -1,0 +1,49 @@
+import type { Call } from '../contract/envelope'
+import type { Session } from './session'
+
+/** What arrives is text or numbers, may lack fields, and is checked before it counts. */
+export type Sent<Fields> = { [Key in keyof Fields]?: Fields[Key] extends number | undefined ? number | string : Fields[Key] }
+
+/** An answer that carries more beside `data`. */
+export class Reply<Data> {
+  constructor(readonly data: Data, readonly more: Record<string, unknown>) {}
+}
+
+/** Why a call is not done, in words for the person who made it. */
+export class Refusal extends Error {
+  constructor(message: string, readonly code?: number) {
+    super(message)
+  }
+}
+
+export function refuse(message: string, code?: number): never {
+  throw new Refusal(message, code)
+}
+
+type Result<Data> = Data | Reply<Data>
+export interface Answerer<C extends Call = Call> {
+  (fields: Sent<C['fields']>, session: Session): Result<C['data']> | Promise<Result<C['data']>>
+  /** Answers without a login. */
+  open?: boolean
+}
+
+/** One answerer for every call of a subject's contract: a missing or misspelt one fails the type check. */
+export type Answers<Api> = { [Name in keyof Api]: Api[Name] extends Call ? Answerer<Api[Name]> : never }
+
+/** Marks a call that needs no login. */
+export function open<Fields, Data>(answer: (fields: Fields, session: Session) => Data) {
+  return Object.assign(answer, { open: true })
+}
+
+/** A number from a field that may hold text, or nothing. */
+export function num(value: unknown, otherwise = 0) {
+  const number = Number(value)
+  return value === undefined || value === '' || value === null || Number.isNaN(number) ? otherwise : number
+}
+
+/** The rows of one page, numbered from 1. */
+export function pageOf<Row>(rows: Row[], page: unknown, size: unknown, normal = 10) {
+  const limit = Math.min(num(size, normal) || normal, 100)
+  const start = (Math.max(num(page, 1), 1) - 1) * limit
+  return rows.slice(start, start + limit)
+}

@@ -1,0 +1,106 @@
+import { randomUUID } from 'node:crypto'
+import { Hono, type Context } from 'hono'
+import { Refusal, Reply, type Answerer } from './answers'
+import { picture } from './pictures'
+import { Session } from './session'
+import { readSettings, type Settings } from './settings'
+import { actions, rest } from './subjects'
+import { createWorld, type World } from './world'
+
+/** What may be stored and shown again; anything a browser would run stays out. */
+const FILE_TYPES = /^(image\/(png|jpeg|gif|webp|heic)|video\/|audio\/|application\/(pdf|msword|vnd\.|octet-stream))/
+const LARGEST_FILE = 200 * 1024 * 1024
+
+/** What the two interfaces differ in. */
+const REST = { success: 0, refused: 500, nobody: 401 }
+const ACTION = { success: 200, refused: 500, nobody: 404 }
+
+export function createServer(world: World = createWorld(), settings: Settings = readSettings()) {
+  const app = new Hono()
+
+  function sessionOf(context: Context, token: string) {
+    const { protocol, host } = new URL(context.req.url)
+    const proxied = context.req.header('x-forwarded-proto')
+    return new Session(world, settings, `${proxied ?? protocol.replace(':', '')}://${context.req.header('host') ?? host}`, token)
+  }
+
+  async function envelope(answerer: Answerer | undefined, fields: object, session: Session, codes: typeof REST) {
+    if (!answerer) return { code: codes.refused, message: '接口不存在', data: null }
+    try {
+      if (!answerer.open) void session.person
+      const result = await answerer(fields, session)
+      const { data, more } = result instanceof Reply ? result : new Reply(result, {})
+      return { code: codes.success, message: '', data, ...more }
+    }
+    catch (error) {
+      if (!(error instanceof Refusal)) {
+        console.error(error)
+        return { code: codes.refused, message: '服务器开小差了，请稍后重试', data: null }
+      }
+      const code = error.code === 401 ? codes.nobody : error.code ?? codes.refused
+      return { code, message: error.message, data: null }
+    }
+  }
+
+  async function store(file: unknown, session: Session) {
+    if (!(file instanceof File)) throw new Refusal('没有收到文件')
+    if (file.size > LARGEST_FILE) throw new Refusal('文件过大')
+    if (!FILE_TYPES.test(file.type || 'application/octet-stream')) throw new Refusal('不支持的文件类型')
+    const name = randomUUID() + (/\.\w{1,5}$/.exec(file.name)?.[0] ?? '')
+    world.uploads.set(name, { type: file.type, body: new Uint8Array(await file.arrayBuffer()) })
+    return `${session.origin}/uploads/${name}`
+  }
+
+  app.use('*', async (context, next) => {
+    await next()
+    context.header('access-control-allow-origin', '*')
+    context.header('x-content-type-options', 'nosniff')
+  })
+  app.options('*', context => context.body(null, 204, {
+    'access-control-allow-headers': '*',
+    'access-control-allow-methods': 'GET, POST',
+  }))
+
+  app.post('/api/aliOss/upload', async (context) => {
+    const session = sessionOf(context, context.req.header('access-id') ?? '')
+    const { file } = await context.req.parseBody()
+    return context.json(await envelope(async () => ({ url: await store(file, session) }), {}, session, REST))
+  })
+
+  app.all('/api/*', async (context) => {
+    const url = context.req.path as keyof typeof rest
+    const fields = context.req.method === 'GET' ? context.req.query() : await context.req.json().catch(() => ({}))
+    return context.json(await envelope(rest[url] as Answerer | undefined, fields, sessionOf(context, context.req.header('access-id') ?? ''), REST))
+  })
+
+  app.post('/index.php', async (context) => {
+    const { action, app: byApp, m, access_id, ...fields } = await context.req.parseBody()
+    const session = sessionOf(context, String(access_id ?? ''))
+    if (fields.image instanceof File || fields.file instanceof File) {
+      const file = fields.image ?? fields.file
+      return context.json(await envelope(() => store(file, session), {}, session, ACTION))
+    }
+    const name = `${action}/${m ?? byApp}` as keyof typeof actions
+    return context.json(await envelope(actions[name] as Answerer | undefined, fields, session, ACTION))
+  })
+
+  app.get('/uploads/:name', (context) => {
+    const upload = world.uploads.get(context.req.param('name'))
+    if (!upload) return context.notFound()
+    if (context.req.query('x-oss-process')) return still('images/poster.svg')
+    return new Response(upload.body, { headers: { 'content-type': upload.type || 'application/octet-stream', 'accept-ranges': 'none' } })
+  })
+
+  app.get('/operator/*', (context) => {
+    const path = context.req.path.slice('/operator/'.length)
+    return still(context.req.query('x-oss-process') ? 'images/poster.svg' : path)
+  })
+
+  function still(path: string) {
+    const found = picture(path)
+    if (!found) return new Response('not found', { status: 404 })
+    return new Response(found.body, { headers: { 'content-type': found.type, 'cache-control': 'max-age=3600' } })
+  }
+
+  return { fetch: app.fetch, world }
+}

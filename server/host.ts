@@ -1,0 +1,21 @@
+import type { AddressInfo } from 'node:net'
+import { serve } from '@hono/node-server'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { Hono } from 'hono'
+import { createServer } from './app'
+
+/** The built browser app and its server at one address, on a free port unless one is named. */
+export async function host(port = 0) {
+  const { fetch, world } = createServer()
+  const app = new Hono()
+    .use('*', serveStatic({ root: 'dist/build/h5' }))
+    .all('*', context => fetch(context.req.raw))
+  const server = await new Promise<ReturnType<typeof serve>>((resolve) => {
+    const starting = serve({ fetch: app.fetch, port, hostname: '127.0.0.1' }, () => resolve(starting))
+  })
+  return {
+    world,
+    origin: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
+    close: () => new Promise(resolve => server.close(resolve)),
+  }
+}

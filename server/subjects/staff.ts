@@ -1,0 +1,25 @@
+import type { StaffApi, StaffUser } from '../../contract/staff'
+import type { Answers } from '../answers'
+import type { Session } from '../session'
+
+/** Points that a month asks for. */
+const PASS_MARK = 100
+
+export function staffUser({ person, merchant, world, origin }: Session): StaffUser {
+  const { id, is_boss, nickname, mobile, mch_store_id, month_score, total_score, level } = person
+  return {
+    id, is_boss, nickname, mobile, mch_store_id, month_score, total_score, level,
+    headimgurl: `${origin}/operator/${person.headimgurl}`,
+    mch_info: {
+      name: merchant.name,
+      mch_store_name: world.branches.find(branch => branch.id === mch_store_id)?.name ?? '',
+    },
+    rule_type: is_boss ? 1 : 2,
+    pass_mark: PASS_MARK,
+    special_competencies: person.rights.map(special_function => ({ special_function })),
+  }
+}
+
+export const staff: Answers<StaffApi> = {
+  '/api/mch/home/getUserInfo': (_, session) => staffUser(session),
+}

@@ -1,0 +1,132 @@
+import { seal } from '../secrets'
+
+export interface Merchant {
+  id: number
+  name: string
+  /** 1: approved. */
+  mch_status: number
+  mch_status_msg: string
+}
+
+export interface Branch {
+  id: number
+  mch_id: number
+  name: string
+  manager: string
+  manager_mobile: string
+  mobile: string
+  img: string
+  /** Opening and closing time joined by "~". */
+  business_hours: string
+  /** "1" open, "0" closed. */
+  business_status: string
+  sheng: string
+  shi: string
+  xian: string
+  address: string
+  longitude: string
+  latitude: string
+  is_default: number
+}
+
+/** An account. It serves the staff side and the mall alike. */
+export interface Person {
+  id: number
+  mobile: string
+  password: string
+  nickname: string
+  headimgurl: string
+  mch_id: number
+  /** The person's own store; 0 without one. */
+  mch_store_id: number
+  is_boss: number
+  /** Position in the store. */
+  rule: string
+  rights: string[]
+  month_score: number
+  total_score: number
+  level: number
+  /** The WeChat identity that is bound to the account. */
+  wechat?: string
+}
+
+export interface People {
+  merchants: Merchant[]
+  branches: Branch[]
+  people: Person[]
+  /** Login tokens and whose they are. */
+  logins: Map<string, number>
+  /** SMS codes under way, by phone and purpose. */
+  codes: Map<string, { code: string, until: number }>
+  /** WeChat identities that wait for an account, by the key the app was given. */
+  strangers: Map<string, string>
+}
+
+/** The password of every demo account. */
+export const DEMO_PASSWORD = 'Abc123'
+
+function branch(id: number, mch_id: number, name: string, manager: string, xian: string, address: string): Branch {
+  return {
+    id, mch_id, name, manager, xian, address,
+    manager_mobile: `1380013${8000 + id}`,
+    mobile: `0571-8800${1000 + id}`,
+    img: `images/care/${id}.svg`,
+    business_hours: '09:30~21:00',
+    business_status: '1',
+    sheng: '浙江省',
+    shi: '杭州市',
+    longitude: (120.15 + id / 100).toFixed(6),
+    latitude: (30.25 + id / 100).toFixed(6),
+    is_default: id % 10 === 1 ? 1 : 0,
+  }
+}
+
+export function seedPeople(): People {
+  const password = seal(DEMO_PASSWORD)
+  let id = 100
+
+  function person(mobile: string, nickname: string, mch_id: number, mch_store_id: number, is_boss: number, rule: string, more: Partial<Person> = {}): Person {
+    id++
+    return {
+      id, mobile, password, nickname, mch_id, mch_store_id, is_boss, rule,
+      headimgurl: `images/people/${id}.svg`,
+      rights: [],
+      month_score: 60 + id % 7 * 12,
+      total_score: 400 + id % 9 * 130,
+      level: 1 + id % 4,
+      ...more,
+    }
+  }
+
+  return {
+    merchants: [
+      { id: 1, name: '栖禾美学', mch_status: 1, mch_status_msg: '' },
+      { id: 2, name: '南枝皮肤管理', mch_status: 1, mch_status_msg: '' },
+      { id: 3, name: '青屿养肤馆', mch_status: 0, mch_status_msg: '门店资料审核中，请耐心等待' },
+      { id: 4, name: '初见美容', mch_status: 1, mch_status_msg: '' },
+    ],
+    branches: [
+      branch(11, 1, '西湖店', '林知夏', '西湖区', '文三路 268 号一层'),
+      branch(12, 1, '滨江店', '周予安', '滨江区', '江南大道 588 号二层'),
+      branch(13, 1, '拱墅店', '许清和', '拱墅区', '莫干山路 1165 号'),
+      branch(21, 2, '南枝总店', '沈南枝', '上城区', '解放路 88 号'),
+      branch(31, 3, '青屿一店', '叶青', '余杭区', '五常大道 175 号'),
+    ],
+    people: [
+      person('13800138000', '林知夏', 1, 11, 1, '老板', { rights: ['work', 'storeInformation', 'collegeManagement', 'media', 'spokeman', 'itemHall'], level: 3, total_score: 1680, wechat: 'wx-boss' }),
+      person('13800138001', '周予安', 1, 11, 2, '店长', { rights: ['work', 'media'], level: 2 }),
+      person('13800138002', '陈小满', 1, 11, 0, '美容师', { level: 1, total_score: 320 }),
+      person('13800138003', '苏禾', 1, 11, 0, '美容师'),
+      person('13800138004', '唐糖', 1, 11, 0, '顾问'),
+      person('13800138005', '许清和', 1, 12, 2, '店长'),
+      person('13800138006', '江晚', 1, 12, 0, '美容师'),
+      person('13800138007', '何其乐', 1, 13, 0, '顾问'),
+      person('13900139000', '沈南枝', 2, 21, 1, '老板', { rights: ['work', 'itemHall'] }),
+      person('13800138009', '叶青', 3, 31, 1, '老板'),
+      person('13800138008', '初见', 4, 0, 1, '老板'),
+    ],
+    logins: new Map(),
+    codes: new Map(),
+    strangers: new Map(),
+  }
+}

@@ -1,0 +1,80 @@
+import { act } from './req/action'
+import { settings } from './settings'
+import { stored } from './storage'
+import { loginLapsed } from './login'
+import { store } from './store'
+
+const DVN_API_URL = `${settings.server}/index.php?store_id=${settings.storeId}`
+
+/** The value of a query parameter inside an address; the first place that holds the name counts. */
+export function getQueryValue(name: string, text: string) {
+  const at = text.indexOf(name)
+  if (at < 0) return ''
+  return text.slice(at + name.length + 1).split('&')[0]
+}
+
+let urlConfig: Promise<void> | undefined
+
+/** Asks the server where the action API, shared links and static pictures live. */
+async function geturl() {
+  const answer = await act('url/geturl', { get: 'mini_url,H5,endurl' })
+  if (answer.lost) return
+  const known = answer.code === 200 ? answer.data : undefined
+  store.url = `${known?.mini_url ?? DVN_API_URL}&store_type=2`
+  store.h5_url = known?.H5 ?? settings.browserApp
+  store.endurl = known?.endurl ?? settings.pictures
+  stored.set('url', store.url)
+  stored.set('h5_url', store.h5_url)
+  stored.set('endurl', store.endurl)
+}
+
+/** The build's addresses and ids, with the functions that depend on them. */
+export const DorvaneCommon = {
+  DVN_ROOT_URL: settings.server,
+  DVN_ROOT_VERSION_URL: settings.pictures,
+  DVN_STORE_ID: settings.storeId,
+  DVN_API_URL,
+  DVN_H5_DEFURL: settings.browserApp,
+  DVN_ENDURL: settings.pictures,
+  DVN_NRL_TYPE: { NRL: 'NRL' },
+  WX_H5_LOGIN_ACCOUNT_TEST: settings.wxTestAccount,
+  USER_AGREEMENT_URL: settings.userAgreement,
+  PRIVACY_POLICY_URL: settings.privacyPolicy,
+
+  getQueryValue,
+
+  /** Done once the first answer about the addresses is in, whatever it was. */
+  getDVNApiUrl() {
+    urlConfig ??= geturl()
+    return urlConfig
+  },
+
+  async getUrlFirst(then?: () => void) {
+    await DorvaneCommon.getDVNApiUrl()
+    then?.()
+  },
+
+  /** `visitor`: nobody is logged in, or the server no longer knows the login. */
+  async dorvaCheckTimeout() {
+    return { visitor: !stored.get('access_id') || loginLapsed.value }
+  },
+
+  /** Reads the addresses again and ties the entry address to the merchant of this login. */
+  async refreshUrlConfig() {
+    const answer = await act('url/geturl', { get: 'mini_url,H5,endurl' })
+    if (answer.lost) return
+    const known = answer.code === 200 ? answer.data : undefined
+    const url = `${known?.mini_url ?? DVN_API_URL}&store_type=2`
+      + `&mch_id=${stored.get('mch_id')}&recommend_en=${stored.get('recommend_en')}`
+    stored.set('url', url)
+    stored.set('h5_url', known?.H5 ?? settings.browserApp)
+    stored.set('endurl', known?.endurl ?? settings.pictures)
+    stored.set('store_type', getQueryValue('store_type', url))
+    stored.set('newApi', true)
+  },
+
+  /** Binds the person who opened a shared link to the one who shared it. */
+  async bindPID(isfx: string, fatherId: string) {
+    await act('user/bindPID', { isfx, fatherId })
+  },
+}

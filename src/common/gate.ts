@@ -1,0 +1,32 @@
+import { pack, t } from '@/language/pack'
+import { DorvaneCommon } from './dorvaneCommon'
+import { toast } from './feedback'
+import { LOGIN, relaunch } from './routes'
+import { stored } from './storage'
+
+const texts = pack({ pleaseLogin: t('请先登录', 'Please log in first') })
+
+/** Goes on with `then` for somebody who is logged in; a visitor is told to log in and led there. */
+export async function handleAfterAuth<Argument>(
+  page: { access_id1?: boolean } | undefined,
+  loginRoute: string | undefined,
+  then?: (argument?: Argument) => void,
+  argument?: Argument,
+) {
+  await DorvaneCommon.getDVNApiUrl()
+  if (stored.get('needRegister') === DorvaneCommon.DVN_NRL_TYPE.NRL && !stored.get('LoingByHand')) return
+  const { visitor } = await DorvaneCommon.dorvaCheckTimeout()
+  if (!visitor) {
+    if (argument) then?.(argument)
+    else then?.()
+    return
+  }
+  if (page) page.access_id1 = false
+  toast(texts.pleaseLogin, 1000)
+  setTimeout(() => relaunch(loginRoute || LOGIN), 1000)
+}
+
+/** The gate of the mall and merchant pages. */
+export function isLogin(then?: () => void) {
+  return handleAfterAuth(undefined, `${LOGIN}?landing_code=1`, then)
+}

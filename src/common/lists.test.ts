@@ -1,0 +1,70 @@
+import { describe, expect, it } from 'vitest'
+import { latest, usePagedList, type ListPage } from './lists'
+
+interface Row { id: number }
+const rows = (from: number, to: number): Row[] => Array.from({ length: to - from + 1 }, (_, at) => ({ id: from + at }))
+
+/** A server whose answers arrive when the test says so. */
+function slowServer() {
+  const asked: { page: number, answer: (page?: ListPage<Row>) => Promise<void> }[] = []
+  const load = (page: number) => new Promise<ListPage<Row> | undefined>((resolve) => {
+    asked.push({ page, answer: async (rows) => {
+      resolve(rows)
+      await Promise.resolve()
+      await new Promise(setImmediate)
+    } })
+  })
+  return { asked, load }
+}
+
+describe('a list that grows', () => {
+  it('asks one page at a time, a failed one again, and ends at the count', async () => {
+    const { asked, load } = slowServer()
+    const list = usePagedList<Row>(load, { size: 2 })
+    void list.reload()
+    void list.more()
+    expect(asked.length).toBe(1)
+    await asked[0].answer({ rows: rows(1, 2), count: 3 })
+    void list.more()
+    await asked[1].answer(undefined)
+    expect(list.state.failed).toBe(true)
+    void list.more()
+    expect(asked.map(({ page }) => page)).toEqual([1, 2, 2])
+    await asked[2].answer({ rows: rows(3, 3), count: 3 })
+    expect(list.rows.value.map(({ id }) => id)).toEqual([1, 2, 3])
+    expect(list.loadingType.value).toBe(2)
+  })
+
+  it('drops the answer to a filter that was left', async () => {
+    const { asked, load } = slowServer()
+    const list = usePagedList<Row>(load)
+    void list.reload()
+    void list.reload()
+    await asked[1].answer({ rows: rows(5, 5) })
+    await asked[0].answer({ rows: rows(1, 9) })
+    expect(list.rows.value).toEqual(rows(5, 5))
+  })
+
+  it('misses no row and doubles none after a delete', async () => {
+    const { asked, load } = slowServer()
+    const list = usePagedList<Row>(load, { size: 2, id: ({ id }) => id })
+    void list.reload()
+    await asked[0].answer({ rows: rows(1, 2), count: 4 })
+    list.remove(({ id }) => id === 1)
+    void list.more()
+    expect(asked[1].page).toBe(1)
+    await asked[1].answer({ rows: rows(2, 3), count: 3 })
+    void list.more()
+    await asked[2].answer({ rows: rows(4, 4), count: 3 })
+    expect(list.rows.value.map(({ id }) => id)).toEqual([2, 3, 4])
+  })
+})
+
+it('only the newest of several calls answers', async () => {
+  const answers: ((text: string) => void)[] = []
+  const search = latest((_words: string) => new Promise<string>(resolve => answers.push(resolve)))
+  const [first, second] = [search('a'), search('ab')]
+  answers[1]('for ab')
+  answers[0]('for a')
+  expect(await Promise.all([first, second])).toEqual([undefined, 'for ab'])
+})

@@ -1,0 +1,47 @@
+import type { LoginAnswer, SpecialCompetency } from '@contract/login'
+import { ref } from 'vue'
+import { stored } from './storage'
+import { store } from './store'
+
+/** The action API answered that it does not know the stored login. */
+export const loginLapsed = ref(false)
+
+/** Rights by name; a missing name means the right is absent. */
+export function staffRights(list: SpecialCompetency[] = []) {
+  return Object.fromEntries(list.map(right => [right.special_function, true as const]))
+}
+
+/**
+ * Every login goes through here. A key that the answer does not carry is removed,
+ * so nothing of the person who used this device before is left.
+ */
+export function writeLogin(login: Partial<LoginAnswer> & Pick<LoginAnswer, 'access_id' | 'mch_id'>) {
+  stored.set('access_id', login.access_id)
+  stored.set('store_type', '2')
+  stored.set('mch_id', login.mch_id)
+  stored.set('recommend_en', '')
+  stored.set('shop_id', login.mch_id)
+  for (const key of ['orgId', 'bind_mch_id'] as const) {
+    const value = login[key]
+    if (value === undefined) stored.remove(key)
+    else stored.set(key, value)
+  }
+  stored.set('authority', staffRights(login.special_competencies))
+  stored.remove('userinfo')
+  store.access_id = login.access_id
+  store.shop_id = login.mch_id
+  loginLapsed.value = false
+}
+
+/** Ends the login on this device. */
+export function dropLogin() {
+  stored.remove('access_id', 'store_type', 'mch_id', 'shop_id', 'recommend_en')
+  stored.remove('bind_mch_id', 'orgId', 'authority', 'userinfo')
+  store.access_id = ''
+  store.shop_id = ''
+}
+
+/** The member's own store. Only some logins name it; the member's record always does. */
+export function ownStore() {
+  return stored.get('orgId') || (stored.get('userinfo') || undefined)?.mch_store_id || ''
+}

@@ -1,0 +1,49 @@
+import type { ActionApi } from '@contract/action'
+import type { ApiEnvelope } from '@contract/envelope'
+import { loginLapsed } from '../login'
+import { stored } from '../storage'
+import { settled, type Answer } from './answer'
+import { sendFile } from './upload'
+
+type Operation = keyof ActionApi & string
+
+/** These areas name their operation under `m`; all others under `app`. */
+const BY_M = ['mch', 'platform_activities', 'auction', 'subtraction', 'seckill', 'pthd_seckill', 'pthd_groupbuy', 'getcode']
+
+function asForm(data: object) {
+  return Object.fromEntries(Object.entries(data)
+    .filter(([, value]) => value !== undefined)
+    .map(([key, value]) => [key, value !== null && typeof value === 'object' ? JSON.stringify(value) : value]))
+}
+
+/** The client of the older interface: one address, and a form that names area and operation. */
+export const $req = {
+  post<Data = unknown>({ data }: { data: object }) {
+    return new Promise<ApiEnvelope<Data>>((resolve, reject) => {
+      const access_id = stored.get('access_id')
+      uni.request({
+        url: stored.get('url'),
+        method: 'POST',
+        header: { 'content-type': 'application/x-www-form-urlencoded' },
+        data: asForm({ access_id, ...data }),
+        success(response) {
+          const answer = response.data as ApiEnvelope<Data>
+          if (Number(answer?.code) === 404 && access_id) loginLapsed.value = true
+          resolve(answer)
+        },
+        fail: reject,
+      })
+    })
+  },
+
+  upLoad<Data = unknown>(filePath: string, fields: Record<string, string>) {
+    return sendFile<Data>(stored.get('url'), filePath, 'file', { access_id: stored.get('access_id'), ...fields })
+  },
+}
+
+/** One operation of the action API, named area/operation. Success is `code` 200. */
+export function act<Name extends Operation>(name: Name, fields: ActionApi[Name]['fields']): Promise<Answer<ActionApi[Name]['data']>> {
+  const [action, operation] = name.split('/')
+  const data = { module: 'app', action, [BY_M.includes(action) ? 'm' : 'app']: operation, ...fields }
+  return settled($req.post<ActionApi[Name]['data']>({ data }).then(body => ({ data: body })))
+}

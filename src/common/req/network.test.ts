@@ -1,0 +1,67 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { runtime } from '../../../tests/runtime'
+import { globalData } from '../globalData'
+import { writeLogin } from '../login'
+import { stored } from '../storage'
+import { get, requestAbort, save } from './network'
+import { act } from './action'
+
+type Sent = UniApp.RequestOptions & { abort: ReturnType<typeof vi.fn> }
+let sent: Sent[]
+
+beforeEach(() => {
+  sent = []
+  globalData.InhibitQequest = false
+  runtime.request.mockImplementation((options: UniApp.RequestOptions) => {
+    const abort = vi.fn(() => options.fail?.({ errMsg: 'request:fail abort' }))
+    sent.push({ ...options, abort })
+    return { abort }
+  })
+})
+
+function answer(at: number, data: object) {
+  sent[at].success?.({ data, statusCode: 200, header: {}, cookies: [] })
+}
+
+it('every request carries the login of this moment', async () => {
+  void get('/api/mch/home/getUserInfo', {})
+  writeLogin({ access_id: 'token', mch_id: 7 })
+  void get('/api/mch/home/getUserInfo', {})
+  expect(sent.map(({ header }) => [header['access-id'], header['mch-id']])).toEqual([['', ''], ['token', '7']])
+})
+
+it('a login that ended leads to the login page once, and the pages still get their answers', async () => {
+  const asked = [get('/api/mch/home/getUserInfo', {}), get('/api/mch/home/getUserInfo', {})]
+  answer(0, { code: 401, message: '' })
+  answer(1, { code: '401', message: '' })
+  expect((await Promise.all(asked)).map(({ code }) => code)).toEqual([401, 401])
+  expect(uni.reLaunch).toHaveBeenCalledTimes(1)
+  expect(uni.showToast).toHaveBeenCalledWith({ title: '请登录!', icon: 'none', duration: 2000 })
+})
+
+it('leaving a page cancels what it reads and finishes what it saves', async () => {
+  const read = get('/api/mch/home/getUserInfo', {})
+  void save('/api/mch/authorization/login', { phone: '', password: '' })
+  requestAbort()
+  expect(await read).toMatchObject({ lost: 'aborted', message: '' })
+  expect(sent[1].abort).not.toHaveBeenCalled()
+})
+
+it('what is no answer of the server counts as a lost connection', async () => {
+  const asked = get('/api/mch/home/getUserInfo', {})
+  sent[0].success?.({ data: '<html>', statusCode: 502, header: {}, cookies: [] })
+  expect(await asked).toMatchObject({ code: -1, lost: 'connection', message: '网络连接失败，请稍后重试' })
+})
+
+it('an operation goes as one flat form', () => {
+  stored.set('url', 'http://server/index.php?store_id=1')
+  stored.set('access_id', 'token')
+  void act('url/geturl', { get: 'H5' })
+  expect(sent[0].data).toEqual({ access_id: 'token', module: 'app', action: 'url', app: 'geturl', get: 'H5' })
+})
+
+it('a login leaves nothing of the one before', () => {
+  writeLogin({ access_id: 'a', mch_id: 1, bind_mch_id: 1, orgId: 11, special_competencies: [{ special_function: 'work' }] })
+  writeLogin({ access_id: 'b', mch_id: 2 })
+  expect([stored.get('orgId'), stored.get('bind_mch_id'), stored.get('authority'), stored.get('shop_id')]).toEqual(['', '', {}, 2])
+})

@@ -1,0 +1,84 @@
+import type { ApiEnvelope } from '@contract/envelope'
+import type { RestApi } from '@contract/rest'
+import { settings } from '../settings'
+import { stored } from '../storage'
+import { globalData, stopCidTimer } from '../globalData'
+import { settled, type Answer } from './answer'
+
+export type RestUrl = keyof RestApi
+type Fields<Url extends RestUrl> = RestApi[Url]['fields']
+type Data<Url extends RestUrl> = RestApi[Url]['data']
+
+interface RestOptions<Url> {
+  url: Url
+  method: 'get' | 'post'
+  /** Changes a record: goes on when the page that sent it is left. */
+  save?: boolean
+}
+
+const LOGIN_PAGE = '/pages/login/login'
+const reading = new Set<UniApp.RequestTask>()
+
+/** Read at every request, so a login counts from the very next one. */
+export function requestHeaders() {
+  return {
+    'mch-id': String(stored.get('mch_id')),
+    'store-id': settings.storeId,
+    'store-type': stored.get('store_type'),
+    'access-id': stored.get('access_id'),
+    'recommend-en': stored.get('recommend_en'),
+  }
+}
+
+/**
+ * One request to the REST API. Completes with the whole response whatever it says, and fails
+ * only when none arrives. Pages mostly call `get`, `post` and `save` below.
+ */
+export function baseRequest<Url extends RestUrl>({ url, method, save }: RestOptions<Url>, fields: Fields<Url>) {
+  return new Promise<UniApp.RequestSuccessCallbackResult & { data: ApiEnvelope<Data<Url>> }>((resolve, reject) => {
+    const task = uni.request({
+      url: settings.server + url,
+      method: method === 'get' ? 'GET' : 'POST',
+      data: fields,
+      header: requestHeaders(),
+      success(response) {
+        const answer = response as typeof response & { data: ApiEnvelope<Data<Url>> }
+        if (Number(answer.data?.code) === 401) loginEnded(url)
+        resolve(answer)
+      },
+      fail: reject,
+      complete: () => reading.delete(task),
+    })
+    if (!save) reading.add(task)
+  })
+}
+
+/** The server does not know the login: back to the login page, once for all requests under way. */
+function loginEnded(url: RestUrl) {
+  stopCidTimer()
+  if (url === '/api/mch/home/updateCid' as string) return
+  const top = getCurrentPages().at(-1)?.route
+  if (globalData.InhibitQequest || LOGIN_PAGE.endsWith(String(top))) return
+  globalData.InhibitQequest = true
+  uni.showToast({ title: '请登录!', icon: 'none', duration: 2000 })
+  uni.reLaunch({ url: LOGIN_PAGE })
+}
+
+/** Cancels what is still being read; a save under way is finished. */
+export function requestAbort() {
+  for (const task of reading) task.abort()
+  reading.clear()
+}
+
+export function get<Url extends RestUrl>(url: Url, fields: Fields<Url>): Promise<Answer<Data<Url>>> {
+  return settled(baseRequest({ url, method: 'get' }, fields))
+}
+
+export function post<Url extends RestUrl>(url: Url, fields: Fields<Url>): Promise<Answer<Data<Url>>> {
+  return settled(baseRequest({ url, method: 'post' }, fields))
+}
+
+/** A post that changes a record. */
+export function save<Url extends RestUrl>(url: Url, fields: Fields<Url>): Promise<Answer<Data<Url>>> {
+  return settled(baseRequest({ url, method: 'post', save: true }, fields))
+}

@@ -1,0 +1,34 @@
+import type { ApiEnvelope } from '@contract/envelope'
+import { settings } from '../settings'
+import { stored } from '../storage'
+import { requestHeaders } from './network'
+import { settled, type Answer } from './answer'
+
+export const uploadUrl = `${settings.server}/api/aliOss/upload`
+
+export function uploadHeaders() {
+  return { ...requestHeaders(), 'shop-id': String(stored.get('shop_id')) }
+}
+
+/** Sends one file as a form, to either interface; both answer text that holds an envelope. */
+export function sendFile<Data>(url: string, filePath: string, name: string, formData: Record<string, string>, header = {}) {
+  return settled(new Promise<{ data: ApiEnvelope<Data> }>((resolve, reject) => {
+    uni.uploadFile({
+      url, filePath, name, formData, header,
+      success(response) {
+        try {
+          resolve({ data: JSON.parse(response.data) })
+        }
+        catch (error) {
+          reject(error)
+        }
+      },
+      fail: reject,
+    })
+  }))
+}
+
+/** Stores a picked, filmed or recorded file; the answer's `url` is its address. */
+export function uploadFile(filePath: string, formData: Record<string, string> = {}): Promise<Answer<{ url: string }>> {
+  return sendFile(uploadUrl, filePath, 'file', formData, uploadHeaders())
+}

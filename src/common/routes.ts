@@ -1,0 +1,117 @@
+import { DorvaneCommon } from './dorvaneCommon'
+import { stored } from './storage'
+
+export const MALL_HOME = '/pages/tabBar/home'
+export const STAFF_HOME = '/pages/pagestore/tabbar/home'
+export const LOGIN = '/pages/login/login'
+
+/** Pages of the tab bar, by their place in it. */
+export const TABS = [
+  MALL_HOME,
+  '/pages/tabBar/shoppingCart',
+  '/pages/tabBar/my',
+  STAFF_HOME,
+  '/pages/pagestore/tabbar/manage',
+  '/pages/pagestore/tabbar/material',
+  '/pages/pagestore/tabbar/college',
+  '/pages/pagestore/tabbar/my',
+]
+
+type Query = Record<string, string | number | boolean | undefined>
+
+/** Values are encoded here and nowhere else; `onLoad` hands them over decoded. */
+export function address(route: string, query: Query = {}) {
+  const pairs = Object.entries(query)
+    .filter(([, value]) => value !== undefined)
+    .map(([key, value]) => `${key}=${encodeURIComponent(String(value))}`)
+  if (!pairs.length) return route
+  return route + (route.includes('?') ? '&' : '?') + pairs.join('&')
+}
+
+function missingPage(url: string) {
+  return () => {
+    if (import.meta.env.DEV) console.info(`no page at ${url}`)
+  }
+}
+
+/** Opens a page on top of this one; a page of the tab bar is switched to. */
+export function openPage(route: string, query?: Query) {
+  const url = address(route, query)
+  const fail = missingPage(url)
+  if (TABS.includes(route.split('?')[0])) uni.switchTab({ url: route.split('?')[0], fail })
+  else uni.navigateTo({ url, fail })
+}
+
+/** Closes every page and opens this one alone. */
+export function relaunch(route: string, query?: Query) {
+  const url = address(route, query)
+  uni.reLaunch({ url, fail: missingPage(url) })
+}
+
+export function replacePage(route: string, query?: Query) {
+  const url = address(route, query)
+  uni.redirectTo({ url, fail: missingPage(url) })
+}
+
+/** An address that came from the server: a page of ours, or a web page, and nothing else. */
+export function openGiven(url: string) {
+  if (/^https?:\/\//i.test(url)) openPage('/pages/index/webview', { url })
+  else if (/^\/?pages[ABC]?\//.test(url)) openPage(url.replace(/^\/?/, '/'))
+}
+
+/** One page back, or to the mall home when nothing is below. */
+export function goBack() {
+  if (getCurrentPages().length > 1) uni.navigateBack()
+  else uni.switchTab({ url: MALL_HOME })
+}
+
+const asked: { depth: number, answer: (result: unknown) => void }[] = []
+
+/** Opens a page that picks something. Completes with what it hands back, or with nothing. */
+export function askPage<Result>(route: string, query?: Query) {
+  const depth = getCurrentPages().length + 1
+  while (asked.length && asked[asked.length - 1].depth >= depth) asked.pop()?.answer(undefined)
+  return new Promise<Result | undefined>((resolve) => {
+    asked.push({ depth, answer: result => resolve(result as Result | undefined) })
+    openPage(route, query)
+  })
+}
+
+/** Gives the page that asked its result, and goes back to it. */
+export function handBack<Result>(result: Result) {
+  const at = asked.findIndex(({ depth }) => depth === getCurrentPages().length)
+  if (at >= 0) asked.splice(at, 1)[0].answer(result)
+  goBack()
+}
+
+/** Any page may be opened with a merchant and with who shared it. */
+export function takeReferral(query: Record<string, string | undefined>) {
+  if (query.mch_id) stored.set('mch_id', query.mch_id)
+  if (!query.fatherId) return
+  stored.set('fatherId', query.fatherId)
+  if (query.isfx) void DorvaneCommon.bindPID(query.isfx, query.fatherId)
+}
+
+function queryOf(url: string) {
+  const pairs = (url.split('?')[1] ?? '').split('&').filter(Boolean).map(pair => pair.split('='))
+  return Object.fromEntries(pairs.map(([key, value = '']) => [key, decoded(value)]))
+}
+
+/** Text that was encoded for an address; what cannot be read stays as it is. */
+export function decoded(text: string) {
+  try {
+    return decodeURIComponent(text)
+  }
+  catch {
+    return text
+  }
+}
+
+/** Before a page loads, its query is looked through: the page's own first request already counts on it. */
+export function watchRoutes() {
+  for (const way of ['navigateTo', 'redirectTo', 'reLaunch']) {
+    uni.addInterceptor(way, {
+      invoke: ({ url }: { url: string }) => takeReferral(queryOf(url)),
+    })
+  }
+}

@@ -1,0 +1,33 @@
+/**
+ * The settings of this build. Each reads `VITE_<name>` from the environment or an .env file;
+ * the README lists them.
+ */
+const given = import.meta.env
+
+/** In a browser the app talks to the address that it was loaded from. */
+function loadedFrom() {
+  // #ifdef H5
+  return location.origin
+  // #endif
+  // #ifndef H5
+  return 'http://localhost:5173'
+  // #endif
+}
+
+const server = (given.VITE_SERVER || loadedFrom()).replace(/\/$/, '')
+
+export const settings = {
+  server,
+  pictures: given.VITE_PICTURES || `${server}/operator/`,
+  storeId: given.VITE_STORE_ID || '1',
+  browserApp: given.VITE_BROWSER_APP || `${server}/#/`,
+  userAgreement: given.VITE_USER_AGREEMENT || `${server}/operator/pages/user-agreement.html`,
+  privacyPolicy: given.VITE_PRIVACY_POLICY || `${server}/operator/pages/privacy-policy.html`,
+  disclaimer: given.VITE_DISCLAIMER || `${server}/operator/pages/disclaimer.html`,
+  /** Base address of the 18 tutorial videos, `1.mp4` to `18.mp4`. */
+  tutorials: given.VITE_TUTORIALS || `${server}/operator/videos/`,
+  appId: given.VITE_APP_ID || 'store-assistant',
+  appStoreId: given.VITE_APP_STORE_ID || '',
+  shareLogo: given.VITE_SHARE_LOGO || `${server}/operator/images/icon1/shareLogo.png`,
+  wxTestAccount: given.VITE_WX_TEST_ACCOUNT || '',
+}

@@ -1,0 +1,28 @@
+import { setLang } from '@/language/pack'
+import { closeSplash, lockPortrait } from '@/platform/device'
+import { DorvaneCommon } from './dorvaneCommon'
+import { takeReferral, watchRoutes } from './routes'
+import { stored } from './storage'
+import { store } from './store'
+
+/** The app's launch. Nothing here waits: the first page may load before any of it is done. */
+export function start(query: Record<string, string> = {}) {
+  watchRoutes()
+  takeReferral(query)
+  setTimeout(closeSplash, 1200)
+  lockPortrait()
+  stored.remove('hasGrade')
+  stored.set('url', DorvaneCommon.DVN_API_URL)
+  store.access_id = stored.get('access_id')
+  store.shop_id = stored.get('shop_id')
+  setLang()
+  uni.getSystemInfo({
+    success({ statusBarHeight = 0, language = '' }) {
+      store.data_height = statusBarHeight
+      stored.set('data_height', statusBarHeight)
+      if (!stored.get('language') && language.toLowerCase().includes('en')) stored.set('language', 'en')
+      setLang()
+    },
+  })
+  void DorvaneCommon.getDVNApiUrl()
+}

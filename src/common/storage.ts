@@ -1,0 +1,51 @@
+import type { Id } from '@contract/envelope'
+import type { StaffUser } from '@contract/staff'
+
+/**
+ * What the app keeps on the device. Names and forms outlive updates of the app:
+ * change one and everybody who has it installed is logged out or loses a setting.
+ */
+export interface Stored {
+  // the login
+  access_id: string
+  store_type: string
+  mch_id: Id | string
+  shop_id: Id | string
+  recommend_en: string
+  // who is logged in
+  bind_mch_id: Id | string
+  orgId: Id | string
+  authority: Record<string, true>
+  userinfo: StaffUser
+  // how the person came in
+  policyStorageKey: boolean
+  fatherId: string
+  LoingByHand: boolean
+  needRegister: string
+  wx_h5_auth_orgin_url: string
+  signFlag: string
+  // written at every start
+  url: string
+  h5_url: string
+  endurl: string
+  data_height: number
+  newApi: boolean
+  hasGrade: string
+  language: string
+  cid: string
+}
+
+/** A key that was never written, or was removed, reads as empty text. */
+function get<Key extends keyof Stored>(key: Key): Stored[Key] | '' {
+  return uni.getStorageSync(key)
+}
+
+function set<Key extends keyof Stored>(key: Key, value: Stored[Key]) {
+  uni.setStorageSync(key, value)
+}
+
+function remove(...keys: (keyof Stored)[]) {
+  for (const key of keys) uni.removeStorageSync(key)
+}
+
+export const stored = { get, set, remove }

@@ -1,0 +1,32 @@
+import { ref } from 'vue'
+import { stored } from '@/common/storage'
+
+/** "en" for English; everything else reads Chinese. */
+export const languageType = ref('')
+
+/** Takes over the language that the device has stored. */
+export function setLang() {
+  languageType.value = stored.get('language')
+}
+
+class Text {
+  constructor(readonly zh: string, readonly en: string) {}
+}
+
+/** A text in both languages. Inside a `pack` it reads as the text of the active one. */
+export function t(zh: string, en: string) {
+  return new Text(zh, en) as unknown as string
+}
+
+/** A table of texts, lists of texts and further tables; what is read follows the language at once. */
+export function pack<Texts extends object>(texts: Texts): Texts {
+  for (const [key, value] of Object.entries(texts)) {
+    if (value instanceof Text) {
+      Object.defineProperty(texts, key, { get: () => languageType.value === 'en' ? value.en : value.zh })
+    }
+    else {
+      pack(value)
+    }
+  }
+  return texts
+}

@@ -1,0 +1,54 @@
+import type { LoginAnswer } from '@contract/login'
+import { crmShareContacts, enter } from '@/common/entry'
+import { busy, tell, toast } from '@/common/feedback'
+import { save } from '@/common/req/network'
+import type { Answer } from '@/common/req/answer'
+import { relaunch, STAFF_HOME } from '@/common/routes'
+import { useSubmit } from '@/common/submits'
+import { login as texts } from '@/language/login'
+import type { LoginForm } from './loginForm'
+
+/** Why the code form cannot be sent yet. */
+function missingInCode(page: LoginForm) {
+  if (!page.old_phone) return texts.yzmTips
+  if (!page.phone_code) return texts.yzmEmpty
+  if (page.phone !== page.old_phone) return texts.telTips
+  if (page.phone_code.length !== 6) return texts.yzmTips1
+  return ''
+}
+
+export function agreed(page: Pick<LoginForm, 'radio_value'>) {
+  if (!page.radio_value) toast('请先同意隐私政策和用户协议')
+  return page.radio_value
+}
+
+/** The tap on a login button, in both modes. */
+export function useLogin(page: LoginForm) {
+  const { submit, pending } = useSubmit(async () => {
+    if (!(page.landing ? page.pwLoginBtnStatus : page.codeLoginBtnStatus) || !agreed(page)) return false
+    const missing = page.landing ? (page.account && page.password ? '' : texts.nopassword) : missingInCode(page)
+    if (missing) {
+      toast(missing, 1000)
+      return false
+    }
+    return page.landing ? byPassword() : byCode()
+  })
+
+  async function byPassword() {
+    const fields = { phone: page.account, password: page.password }
+    return goOn(await busy('登录中...', () => save('/api/mch/authorization/login', fields)), () => relaunch(STAFF_HOME))
+  }
+
+  async function byCode() {
+    const fields = { phone: page.phone, phone_code: page.phone_code }
+    return goOn(await busy('登录中...', () => save('/api/mch/authorization/phoneCodeLogin', fields)), crmShareContacts)
+  }
+
+  function goOn(answer: Answer<LoginAnswer>, next: () => void) {
+    if (answer.code === 0) enter(answer.data, next)
+    else tell(answer)
+    return answer.code === 0
+  }
+
+  return { submit, pending }
+}

@@ -1,0 +1,24 @@
+export type Permission = 'CAMERA' | 'READ_EXTERNAL_STORAGE' | 'ACCESS_FINE_LOCATION'
+
+// #ifdef APP-PLUS
+const purposes: Record<Permission, string> = {
+  CAMERA: '需要相机权限，用于扫码、拍照和录像',
+  READ_EXTERNAL_STORAGE: '需要相册权限，用于选择和保存图片、视频',
+  ACCESS_FINE_LOCATION: '你的位置信息将用于小程序位置接口的效果展示',
+}
+// #endif
+
+/** Asked right before the camera, the album or the position is used; 1 when it may be. */
+export function requestPermissions(name: Permission): Promise<number> {
+  // #ifdef APP-PLUS
+  if (uni.getSystemInfoSync().platform === 'android') {
+    return new Promise((resolve) => {
+      plus.android.requestPermissions([`android.permission.${name}`], ({ granted }: { granted: string[] }) => {
+        if (!granted.length) uni.showToast({ title: purposes[name], icon: 'none' })
+        resolve(granted.length ? 1 : 0)
+      }, () => resolve(0))
+    })
+  }
+  // #endif
+  return Promise.resolve(1)
+}

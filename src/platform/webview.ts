@@ -1,0 +1,32 @@
+/** Whether a text is the address of a web page; scripts and files of the device are not. */
+export function isWebAddress(url: unknown): url is string {
+  return typeof url === 'string' && /^https?:\/\/[^/]/i.test(url)
+}
+
+/**
+ * Shows a web page inside the page on top, cut off from the app's own functions.
+ * In a browser the page's `web-view` does this.
+ */
+export function showInside(url: string, { below }: { below: number }) {
+  // #ifdef APP-PLUS
+  const top = (uni.getSystemInfoSync().statusBarHeight ?? 0) + below
+  const apart = { 'plusrequire': 'none' as const, 'uni-app': 'none', 'top': `${top}px` }
+  const child = plus.webview.create('', 'custom-webview', apart)
+  child.loadURL(url)
+  const page = getCurrentPages().at(-1) as unknown as { $getAppWebview: () => PlusWebviewWebviewObject }
+  const webview = page.$getAppWebview()
+  webview.append(child)
+  setTimeout(() => webview.children()[0]?.setStyle({ scalable: true }), 1000)
+  // #endif
+  void [url, below]
+}
+
+/** Gives the whole window to an outside address. */
+export function leaveFor(url: string) {
+  // #ifdef H5
+  location.replace(url)
+  // #endif
+  // #ifdef APP-PLUS
+  showInside(url, { below: 0 })
+  // #endif
+}

@@ -1,0 +1,55 @@
+import { test as base, expect, type Page } from '@playwright/test'
+import { host } from '../server/host'
+import { readSettings } from '../server/settings'
+import { Session } from '../server/session'
+import { logIn } from '../server/subjects/login'
+import type { World } from '../server/world'
+
+interface App {
+  /** Phone number of who is logged in when the test begins; nobody without one. */
+  person: string
+  server: { origin: string, world: World, close: () => Promise<unknown> }
+  /** The server's records, to see what was really saved. */
+  world: World
+}
+
+/** Device storage as the browser build writes it. */
+function asStored(values: Record<string, unknown>) {
+  return Object.entries(values).map(([name, value]) => ({
+    name,
+    value: typeof value === 'string' ? value : JSON.stringify({ type: typeof value, data: value }),
+  }))
+}
+
+function loginKeys(world: World, phone: string) {
+  const person = world.people.find(({ mobile }) => mobile === phone)
+  if (!person) throw new Error(`nobody has the number ${phone}`)
+  const { access_id, mch_id, bind_mch_id, orgId } = logIn(new Session(world, readSettings(), '', ''), person)
+  const authority = Object.fromEntries(person.rights.map(right => [right, true]))
+  return { access_id, mch_id, bind_mch_id, orgId, authority, shop_id: mch_id, store_type: '2', recommend_en: '' }
+}
+
+/** Every test has a server of its own, with fresh records. */
+export const test = base.extend<App>({
+  person: ['', { option: true }],
+  server: async ({}, use) => {
+    const server = await host()
+    await use(server)
+    await server.close()
+  },
+  world: ({ server }, use) => use(server.world),
+  baseURL: ({ server }, use) => use(server.origin),
+  storageState: ({ server, person }, use) => use({
+    cookies: [],
+    origins: person
+      ? [{ origin: server.origin, localStorage: asStored({ policyStorageKey: true, ...loginKeys(server.world, person) }) }]
+      : [],
+  }),
+})
+
+/** Opens a page by its route. */
+export function open(page: Page, route: string) {
+  return page.goto(`/#${route}`)
+}
+
+export { expect }

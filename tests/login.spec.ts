@@ -1,0 +1,87 @@
+import { expect, open, test } from './app'
+
+async function typePassword(page: import('@playwright/test').Page, phone: string, password = 'Abc123') {
+  await page.locator('input').nth(0).fill(phone)
+  await page.locator('input').nth(1).fill(password)
+  await page.getByRole('checkbox', { name: '同意隐私政策和用户协议' }).click()
+  await page.getByRole('button', { name: '登录', exact: true }).click()
+}
+
+test('a first start leads through the guide to the login and home, and a reload keeps the login', async ({ page, world }) => {
+  await page.goto('/')
+  const swipe = async () => {
+    await page.mouse.move(330, 400)
+    await page.mouse.down()
+    await page.mouse.move(40, 400, { steps: 8 })
+    await page.mouse.up()
+  }
+  await expect(page.locator('uni-swiper-item')).toHaveCount(3)
+  await expect(async () => {
+    await swipe()
+    await expect(page.getByText('8s 后进入')).toBeVisible({ timeout: 1000 })
+  }).toPass()
+  await page.getByRole('button', { name: '立即体验' }).click()
+  await typePassword(page, '13800138000')
+  await expect(page.getByText('林知夏')).toBeVisible()
+  expect(world.logins.size).toBe(1)
+  await page.reload()
+  await expect(page.getByText('林知夏')).toBeVisible()
+})
+
+test('what is wrong with a login is said, and what was typed stays', async ({ page }) => {
+  await open(page, '/pages/login/login')
+  await typePassword(page, '13800138000', 'wrong')
+  await expect(page.getByText('手机号或密码错误')).toBeVisible()
+  await expect(page.locator('input').nth(0)).toHaveValue('13800138000')
+
+  await page.getByText('验证码登录').click()
+  await page.locator('input').nth(0).fill('13800138000')
+  await page.locator('input').nth(1).fill('123456')
+  await page.getByRole('checkbox').click()
+  await page.getByRole('button', { name: '登录', exact: true }).click()
+  await expect(page.getByText('请先获取验证码')).toBeVisible()
+})
+
+test('a code login works once the code was asked for', async ({ page }) => {
+  await open(page, '/pages/login/login')
+  await page.getByText('验证码登录').click()
+  await page.locator('input').nth(0).fill('13800138001')
+  await page.getByText('获取验证码').click()
+  await expect(page.getByText('验证码已发送')).toBeVisible()
+  await expect(page.getByText(/\d+s后重新获取/)).toBeVisible()
+  await page.locator('input').nth(1).fill('123456')
+  await page.getByRole('checkbox').click()
+  await page.getByRole('button', { name: '登录', exact: true }).click()
+  await expect(page.getByText('周予安')).toBeVisible()
+})
+
+test('a store that is not approved leads to the review notice', async ({ page }) => {
+  await open(page, '/pages/login/login')
+  await typePassword(page, '13800138009')
+  await expect(page.getByText('门店资料审核中，请耐心等待')).toBeVisible()
+  await expect(page.getByText('审核中', { exact: true })).toBeVisible()
+})
+
+test.describe('with a login', () => {
+  test.use({ person: '13800138000' })
+
+  test('the server forgets it: back to the login, and the next person finds nothing of the first', async ({ page, world }) => {
+    await open(page, '/pages/pagestore/tabbar/home')
+    await expect(page.getByText('林知夏')).toBeVisible()
+    world.logins.clear()
+    await page.reload()
+    await expect(page.getByText('请登录!')).toBeVisible()
+    await typePassword(page, '13900139000')
+    await expect(page.getByText('沈南枝')).toBeVisible()
+    const kept = await page.evaluate(() => ['mch_id', 'bind_mch_id', 'orgId', 'authority'].map(key => localStorage.getItem(key)))
+    expect(kept.map(value => JSON.parse(value!).data)).toEqual([2, 2, 21, { work: true, itemHall: true }])
+  })
+})
+
+test('an in-app web page shows web addresses only', async ({ page }) => {
+  await open(page, '/pages/login/login')
+  await page.getByText('《用户协议》').click()
+  await expect(page.frameLocator('iframe').getByText('用户协议').first()).toBeVisible()
+  await open(page, `/pages/index/webview?url=${encodeURIComponent('javascript:alert(1)')}`)
+  await expect(page.getByText('这个链接打不开')).toBeVisible()
+})

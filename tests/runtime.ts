@@ -1,0 +1,28 @@
+import { beforeEach, vi } from 'vitest'
+
+const storage = new Map<string, unknown>()
+
+/** The little of the platform that modules without a screen call. Tests replace what they look at. */
+export const runtime = {
+  getStorageSync: (key: string) => storage.get(key) ?? '',
+  setStorageSync: (key: string, value: unknown) => void storage.set(key, value),
+  removeStorageSync: (key: string) => void storage.delete(key),
+  getSystemInfoSync: () => ({ platform: 'android', statusBarHeight: 20 }),
+  request: vi.fn(),
+  showToast: vi.fn(),
+  showLoading: vi.fn(),
+  hideLoading: vi.fn(),
+  reLaunch: vi.fn(),
+  navigateTo: vi.fn(),
+  navigateBack: vi.fn(),
+  switchTab: vi.fn(),
+}
+
+vi.stubGlobal('uni', runtime)
+vi.stubGlobal('location', { origin: 'http://server' })
+vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/pagestore/tabbar/home' }])
+
+beforeEach(() => {
+  storage.clear()
+  vi.clearAllMocks()
+})

@@ -1,0 +1,25 @@
+import { fileURLToPath } from 'node:url'
+import uniModule from '@dcloudio/vite-plugin-uni'
+import uniPages from '@uni-helper/vite-plugin-uni-pages'
+import { defineConfig } from 'vite'
+import { serverStandIn } from './server/development'
+
+// the plugin is a CommonJS module
+const uni = (uniModule as unknown as { default?: typeof uniModule }).default ?? uniModule
+
+export default defineConfig({
+  plugins: [
+    uniPages({
+      dts: false,
+      homePage: 'pages/index/privacy',
+      exclude: ['**/parts/**'],
+      subPackages: ['src/pagesA', 'src/pagesB', 'src/pagesC'],
+    }),
+    uni(),
+    serverStandIn(),
+  ],
+  resolve: {
+    alias: { '@contract': fileURLToPath(new URL('contract', import.meta.url)) },
+  },
+  server: { port: Number(process.env.PORT) || 5173, strictPort: true, host: true },
+})

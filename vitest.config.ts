@@ -1,0 +1,34 @@
+import { fileURLToPath } from 'node:url'
+import { defineConfig, type Plugin } from 'vitest/config'
+
+const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+
+/** Keeps what the app's build keeps for one platform of `#ifdef` and `#ifndef`. */
+function platform(name: 'H5' | 'APP-PLUS'): Plugin {
+  const block = /\/\/ #(ifdef|ifndef) (.+)\n([\s\S]*?)\/\/ #endif/g
+  return {
+    name: 'platform',
+    enforce: 'pre',
+    transform: (code, id) => id.includes('/src/')
+      ? code.replace(block, (_, kind, names, body) => names.split(/\s*\|\|\s*/).includes(name) === (kind === 'ifdef') ? body : '')
+      : undefined,
+  }
+}
+
+function project(name: string, forPlatform: Parameters<typeof platform>[0], include: string[], exclude: string[] = []) {
+  return {
+    plugins: [platform(forPlatform)],
+    resolve: { alias: { '@contract': at('contract'), '@': at('src') } },
+    test: { name, include, exclude, setupFiles: ['tests/runtime.ts'] },
+  }
+}
+
+/** Rules run as in a browser; what only a phone does is tested in `*.phone.test.ts`. */
+export default defineConfig({
+  test: {
+    projects: [
+      project('browser', 'H5', ['{src,server}/**/*.test.ts'], ['**/*.phone.test.ts']),
+      project('phone', 'APP-PLUS', ['src/**/*.phone.test.ts']),
+    ],
+  },
+})
