@@ -13,6 +13,11 @@ export class Session {
     private readonly token: string,
   ) {}
 
+  /** Address of a picture: one of the operator's by its place, one that was sent as it is. */
+  picture(path: string) {
+    return /^https?:/.test(path) ? path : `${this.origin}/operator/${path}`
+  }
+
   get visitor() {
     return !this.world.logins.has(this.token)
   }

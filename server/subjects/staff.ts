@@ -5,11 +5,12 @@ import type { Session } from '../session'
 /** Points that a month asks for. */
 const PASS_MARK = 100
 
-export function staffUser({ person, merchant, world, origin }: Session): StaffUser {
+export function staffUser(session: Session): StaffUser {
+  const { person, merchant, world } = session
   const { id, is_boss, nickname, mobile, mch_store_id, month_score, total_score, level } = person
   return {
     id, is_boss, nickname, mobile, mch_store_id, month_score, total_score, level,
-    headimgurl: `${origin}/operator/${person.headimgurl}`,
+    headimgurl: session.picture(person.headimgurl),
     mch_info: {
       name: merchant.name,
       mch_store_name: world.branches.find(branch => branch.id === mch_store_id)?.name ?? '',

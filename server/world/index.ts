@@ -1,15 +1,27 @@
+import { seedCustomers, type Customers } from './customers'
+import { seedMall, type Mall } from './goods'
+import { seedOrders, type Orders } from './orders'
 import { seedPeople, type People } from './people'
 
 /** Every record of the operator's server, in plain objects. Tests look into it to see what was saved. */
-export interface World extends People {
+export interface World extends People, Customers, Mall, Orders {
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
 }
 
 /** The records of a new server: always the same ones, with dates around today. */
-export function createWorld(): World {
+export function createWorld(now = new Date()): World {
+  const people = seedPeople()
   return {
-    ...seedPeople(),
+    ...people,
+    ...seedCustomers(people.people),
+    ...seedMall(now),
+    ...seedOrders(people.people),
     uploads: new Map(),
   }
+}
+
+/** The id of a new record. */
+export function nextId(records: { id: number }[]) {
+  return records.reduce((last, { id }) => Math.max(last, id), 0) + 1
 }

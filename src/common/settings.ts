@@ -31,3 +31,8 @@ export const settings = {
   shareLogo: given.VITE_SHARE_LOGO || `${server}/operator/images/icon1/shareLogo.png`,
   wxTestAccount: given.VITE_WX_TEST_ACCOUNT || '',
 }
+
+/** A static picture of the operator, named by its place below `images/`. */
+export function picture(path: string) {
+  return `${settings.pictures}images/${path}`
+}

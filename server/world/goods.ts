@@ -1,0 +1,147 @@
+/** One choice of every attribute, with its own price and stock. */
+export interface Sku {
+  id: number
+  /** One value of each attribute group, in the groups' order. */
+  path: string[]
+  price: number
+  /** Price for members with a grade. */
+  vip_price: number
+  stock: number
+}
+
+export interface Goods {
+  id: number
+  /** The merchant that sells it. */
+  mch_id: number
+  name: string
+  brand_name: string
+  cat_name: string
+  /** Pictures below the static base. */
+  img_arr: string[]
+  /** The detail, as HTML. */
+  content: string
+  /** 2 on sale, 3 off the shelf. */
+  status: number
+  /** 1 deleted. */
+  recycle: number
+  /** Units sold. */
+  volume: number
+  /** 1 member prices, 6 can only be bought at once. */
+  active: number
+  /** Reference price, struck through. */
+  yprice: number
+  /** Freight of an order with these goods; 0 free. */
+  freight: number
+  groups: { attrName: string, values: string[] }[]
+  skus: Sku[]
+  /** Badges of the goods card. */
+  rx: boolean
+  tj: boolean
+  xp: boolean
+  created: Date
+}
+
+/** Money off: of one shop's goods, or of the whole order when `mch_id` is 0. */
+export interface Coupon {
+  id: number
+  mch_id: number
+  name: string
+  /** 1 free freight, 2 money off, 3 a discount. */
+  activity_type: number
+  money: number
+  /** Factor such as 0.9. */
+  discount: number
+  /** Goods amount from which it counts. */
+  from: number
+  /** How many are left to be received. */
+  left: number
+}
+
+export interface ReceivedCoupon {
+  id: number
+  coupon_id: number
+  user_id: number
+  used: boolean
+}
+
+export interface CartRow {
+  id: number
+  user_id: number
+  goods_id: number
+  sku_id: number
+  num: number
+}
+
+export interface Mall {
+  goods: Goods[]
+  coupons: Coupon[]
+  received: ReceivedCoupon[]
+  cart: CartRow[]
+  /** Goods that a person keeps as favourites. */
+  favourites: { user_id: number, goods_id: number }[]
+}
+
+type Kind = [name: string, cat: string, price: number, groups: Goods['groups']]
+
+const SIZES = { attrName: '规格', values: ['30ml', '50ml', '100ml'] }
+const KINDS: Kind[] = [
+  ['玻尿酸保湿精华', '精华', 168, [SIZES]],
+  ['舒缓修护面膜', '面膜', 89, [{ attrName: '数量', values: ['5片', '10片'] }]],
+  ['丝绒唇釉', '彩妆', 79, [{ attrName: '颜色', values: ['豆沙', '正红', '蜜桃'] }, { attrName: '规格', values: ['单支', '礼盒'] }]],
+  ['氨基酸洁面乳', '洁面', 65, [{ attrName: '规格', values: ['100g', '150g'] }]],
+  ['紧致抗皱眼霜', '眼部', 259, [{ attrName: '规格', values: ['15g', '30g'] }]],
+  ['玫瑰精油护发素', '护发', 99, [SIZES]],
+  ['清透防晒乳', '防晒', 128, [{ attrName: '倍数', values: ['SPF30', 'SPF50'] }]],
+  ['胶原蛋白饮', '内调', 198, [{ attrName: '数量', values: ['7瓶', '14瓶'] }]],
+]
+const SERIES = ['晨露', '月白', '山茶', '雪绒']
+const DAY = 86_400_000
+
+function combinations(groups: Goods['groups']): string[][] {
+  return groups.reduce<string[][]>((paths, { values }) => paths.flatMap(path => values.map(value => [...path, value])), [[]])
+}
+
+function goods(id: number, mch_id: number, now: Date): Goods {
+  const [kind, cat_name, price, groups] = KINDS[id % KINDS.length]
+  const series = SERIES[Math.floor(id / KINDS.length) % SERIES.length]
+  const paths = combinations(groups)
+  return {
+    id, mch_id, cat_name, groups,
+    name: `${series}${kind}`,
+    brand_name: series,
+    img_arr: [0, 1, 2].map(view => `images/goods/${id * 3 + view}.svg`),
+    content: `<p>${series}系列${kind}，门店同款，温和配方，适合日常护理。</p><img src="/operator/images/goods/${id * 3 + 1}.svg"><p>使用方法：洁面后取适量均匀涂抹，轻柔按摩至吸收。</p>`,
+    status: id % 31 === 30 ? 3 : 2,
+    recycle: 0,
+    volume: id * 37 % 900,
+    active: id % 9 === 8 ? 6 : 1,
+    yprice: Math.round(price * 1.3),
+    freight: id % 3 === 0 ? 0 : 8,
+    skus: paths.map((path, at) => ({
+      id: id * 100 + at,
+      path,
+      price: price + at * 30,
+      vip_price: Number(((price + at * 30) * 0.92).toFixed(2)),
+      stock: (id + at) % 11 === 10 ? 0 : 12 + (id * 7 + at * 5) % 60,
+    })),
+    rx: id % 5 === 0,
+    tj: id % 4 === 1,
+    xp: id % 6 === 2,
+    created: new Date(now.getTime() - id * DAY),
+  }
+}
+
+export function seedMall(now: Date): Mall {
+  return {
+    goods: Array.from({ length: 64 }, (_, at) => goods(at + 1, at % 3 === 2 ? 2 : 1, now)),
+    coupons: [
+      { id: 1, mch_id: 1, name: '满200减30', activity_type: 2, money: 30, discount: 1, from: 200, left: 50 },
+      { id: 2, mch_id: 2, name: '满100减10', activity_type: 2, money: 10, discount: 1, from: 100, left: 50 },
+      { id: 3, mch_id: 0, name: '平台九五折', activity_type: 3, money: 0, discount: 0.95, from: 0, left: 50 },
+      { id: 4, mch_id: 1, name: '免邮券', activity_type: 1, money: 0, discount: 1, from: 0, left: 0 },
+    ],
+    received: [],
+    cart: [],
+    favourites: [],
+  }
+}

@@ -1,0 +1,32 @@
+/**
+ * Reads "2024-05-01", "2024/05/01 10:00" or "2024-05-01 10:00:00" as local time.
+ * `new Date(text)` cannot do it: some engines refuse the blank, others take a bare date as UTC.
+ */
+export function parseTime(text: string): Date {
+  const [year, month = 1, day = 1, hour = 0, minute = 0, second = 0] = (text.match(/\d+/g) ?? []).map(Number)
+  return new Date(year, month - 1, day, hour, minute, second)
+}
+
+const two = (number: number) => String(number).padStart(2, '0')
+
+/** Year, month and day, such as "2024-05-01". */
+export function dayText(date: Date, between = '-') {
+  return [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join(between)
+}
+
+/** Hours and minutes, such as "09:30". */
+export function clockText(date: Date) {
+  return `${two(date.getHours())}:${two(date.getMinutes())}`
+}
+
+/** Date and time with seconds, such as "2024-05-01 09:30:00". */
+export function timeText(date: Date) {
+  return `${dayText(date)} ${clockText(date)}:${two(date.getSeconds())}`
+}
+
+/** The same time of day, some days later or earlier. */
+export function addDays(date: Date, days: number) {
+  const moved = new Date(date)
+  moved.setDate(moved.getDate() + days)
+  return moved
+}
