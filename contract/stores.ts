@@ -1,0 +1,27 @@
+import type { Id, Nothing } from './envelope'
+
+/** A store as pickers offer it. */
+export interface StoreOption {
+  id: Id
+  mch_name: string
+  store_name: string
+}
+
+/** A member of staff as lists show one. */
+export interface StaffMember {
+  id: Id
+  user_id: Id
+  name: string
+  phone: string
+  headimgurl: string
+  /** 1 staff, 2 boss, 3 store manager or leader. */
+  rule: number
+  mch_store_name: string
+}
+
+export interface StoresApi {
+  /** The stores that the person may look at. */
+  '/api/mch/user/myCustomerHomepage': { fields: { is_boss?: number }, data: { mchStore: StoreOption[] } }
+  '/api/store/getInfo': { fields: Nothing, data: { mch_id: Id, mch_name: string } }
+  '/api/mchEmployee/getList': { fields: { page: number, limit: number, mch_store_id: Id | '' }, data: { list: StaffMember[], count: number } }
+}

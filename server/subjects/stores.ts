@@ -1,0 +1,42 @@
+import type { StoresApi } from '../../contract/stores'
+import { num, pageOf, type Answers } from '../answers'
+import type { Session } from '../session'
+import type { Branch, Person } from '../world/people'
+
+const BOSS = 1
+
+/** The boss sees every store of the merchant, everybody else the own one. */
+export function visibleStores({ world, person }: Session): Branch[] {
+  return world.branches.filter(({ id, mch_id }) => person.is_boss === BOSS ? mch_id === person.mch_id : id === person.mch_store_id)
+}
+
+function staffCode({ is_boss }: Person) {
+  if (is_boss === BOSS) return 2
+  return is_boss ? 3 : 1
+}
+
+export const stores: Answers<StoresApi> = {
+  '/api/mch/user/myCustomerHomepage': (_, session) => ({
+    mchStore: visibleStores(session).map(({ id, name }) => ({ id, mch_name: session.merchant.name, store_name: name })),
+  }),
+
+  '/api/store/getInfo': (_, { merchant }) => ({ mch_id: merchant.id, mch_name: merchant.name }),
+
+  '/api/mchEmployee/getList': ({ page, limit, mch_store_id }, session) => {
+    const { world, person } = session
+    const store = num(mch_store_id)
+    const staff = world.people.filter(one => one.mch_id === person.mch_id && (!store || one.mch_store_id === store))
+    return {
+      count: staff.length,
+      list: pageOf(staff, page, limit).map(one => ({
+        id: one.id,
+        user_id: one.id,
+        name: one.nickname,
+        phone: one.mobile,
+        headimgurl: session.picture(one.headimgurl),
+        rule: staffCode(one),
+        mch_store_name: world.branches.find(({ id }) => id === one.mch_store_id)?.name ?? '',
+      })),
+    }
+  },
+}
