@@ -5,10 +5,10 @@ import { needPackages } from './packages.mjs'
 const port = Number(process.env.PORT) || 5173
 
 const ACCOUNTS = `
-  13800138000  老板，几家门店          13800138001  店长
-  13800138002  员工                    13900139000  另一家商户的老板
-  13800138009  门店还在审核的老板      13800138008  还没有门店的老板
-  密码 Abc123，验证码 ${process.env.SMS_CODE || '123456'}`
+  13800138000  boss of several stores     13800138001  store manager
+  13800138002  employee                   13900139000  boss of another merchant
+  13800138009  boss, store in review      13800138008  boss without a store
+  password Abc123, SMS code ${process.env.SMS_CODE || '123456'}`
 
 function portTaken() {
   return new Promise((resolve) => {
@@ -31,12 +31,18 @@ const app = spawn(process.execPath, ['node_modules/@dcloudio/vite-plugin-uni/bin
 })
 
 let ready = false
+let ending = false
 app.stdout.on('data', (chunk) => {
   const text = String(chunk)
-  if (ready) process.stdout.write(text)
+  if (ready && !ending) process.stdout.write(text)
   if (ready || !text.includes('ready in')) return
   ready = true
   console.log(`\nOpen http://localhost:${port} (best as a phone: 375 px wide) and log in:\n${ACCOUNTS}\n`)
 })
 app.on('exit', code => process.exit(code ?? 0))
-for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => app.kill(signal))
+for (const signal of ['SIGINT', 'SIGTERM']) {
+  process.on(signal, () => {
+    ending = true
+    app.kill(signal)
+  })
+}
