@@ -15,7 +15,11 @@ export type Id = number
 export interface Call {
   fields: object
   data: unknown
+  /** What the answer carries beside `data`. */
+  more?: object
 }
+
+export type More<C> = C extends { more: infer Extra } ? Partial<Extra> : unknown
 
 /** A call without fields. */
 export type Nothing = Record<never, never>

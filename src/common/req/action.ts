@@ -1,11 +1,12 @@
 import type { ActionApi } from '@contract/action'
-import type { ApiEnvelope } from '@contract/envelope'
+import type { ApiEnvelope, More } from '@contract/envelope'
 import { loginLapsed } from '../login'
 import { stored } from '../storage'
 import { settled, type Answer } from './answer'
 import { sendFile } from './upload'
 
 type Operation = keyof ActionApi & string
+type Answered<Name extends Operation> = Promise<Answer<ActionApi[Name]['data']> & More<ActionApi[Name]>>
 
 /** These areas name their operation under `m`; all others under `app`. */
 const BY_M = ['mch', 'platform_activities', 'auction', 'subtraction', 'seckill', 'pthd_seckill', 'pthd_groupbuy', 'getcode']
@@ -42,8 +43,8 @@ export const $req = {
 }
 
 /** One operation of the action API, named area/operation. Success is `code` 200. */
-export function act<Name extends Operation>(name: Name, fields: ActionApi[Name]['fields']): Promise<Answer<ActionApi[Name]['data']>> {
+export function act<Name extends Operation>(name: Name, fields: ActionApi[Name]['fields']): Answered<Name> {
   const [action, operation] = name.split('/')
   const data = { module: 'app', action, [BY_M.includes(action) ? 'm' : 'app']: operation, ...fields }
-  return settled($req.post<ActionApi[Name]['data']>({ data }).then(body => ({ data: body })))
+  return settled($req.post<ActionApi[Name]['data']>({ data }).then(body => ({ data: body }))) as Answered<Name>
 }

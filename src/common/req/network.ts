@@ -1,4 +1,4 @@
-import type { ApiEnvelope } from '@contract/envelope'
+import type { ApiEnvelope, More } from '@contract/envelope'
 import type { RestApi } from '@contract/rest'
 import { settings } from '../settings'
 import { stored } from '../storage'
@@ -8,6 +8,7 @@ import { settled, type Answer } from './answer'
 export type RestUrl = keyof RestApi
 type Fields<Url extends RestUrl> = RestApi[Url]['fields']
 type Data<Url extends RestUrl> = RestApi[Url]['data']
+type Answered<Url extends RestUrl> = Promise<Answer<Data<Url>> & More<RestApi[Url]>>
 
 interface RestOptions<Url> {
   url: Url
@@ -70,15 +71,15 @@ export function requestAbort() {
   reading.clear()
 }
 
-export function get<Url extends RestUrl>(url: Url, fields: Fields<Url>): Promise<Answer<Data<Url>>> {
-  return settled(baseRequest({ url, method: 'get' }, fields))
+export function get<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answered<Url> {
+  return settled(baseRequest({ url, method: 'get' }, fields)) as Answered<Url>
 }
 
-export function post<Url extends RestUrl>(url: Url, fields: Fields<Url>): Promise<Answer<Data<Url>>> {
-  return settled(baseRequest({ url, method: 'post' }, fields))
+export function post<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answered<Url> {
+  return settled(baseRequest({ url, method: 'post' }, fields)) as Answered<Url>
 }
 
 /** A post that changes a record. */
-export function save<Url extends RestUrl>(url: Url, fields: Fields<Url>): Promise<Answer<Data<Url>>> {
-  return settled(baseRequest({ url, method: 'post', save: true }, fields))
+export function save<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answered<Url> {
+  return settled(baseRequest({ url, method: 'post', save: true }, fields)) as Answered<Url>
 }
