@@ -1,4 +1,4 @@
-import { computed, ref, shallowReactive } from 'vue'
+import { computed, ref, shallowReactive, type Ref } from 'vue'
 
 /** Of several calls under way only the newest one answers; the others come back empty. */
 export function latest<Args extends unknown[], Result>(request: (...args: Args) => Promise<Result>) {
@@ -32,7 +32,7 @@ export function usePagedList<Row extends object>(
   load: (page: number) => Promise<ListPage<Row> | undefined>,
   { first = 1, size = 10, id }: ListOptions<Row> = {},
 ) {
-  const rows = ref([]) as { value: Row[] }
+  const rows = ref([]) as Ref<Row[]>
   const count = ref<number>()
   const state = shallowReactive({ loading: false, ended: false, failed: false, loaded: false })
   let next = first
