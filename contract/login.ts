@@ -25,9 +25,17 @@ export interface WechatLoginAnswer {
 
 export interface LoginApi {
   '/api/mch/noLogin/appInit': { fields: Nothing, data: { ios_is_open_wechat: number }[] }
-  '/api/mch/authorization/login': { fields: { phone: string, password: string }, data: LoginAnswer }
+  /** With the `key` of a WeChat identity the account is bound to it. */
+  '/api/mch/authorization/login': { fields: { phone: string, password: string, key?: string }, data: LoginAnswer }
   '/api/mch/authorization/sendPhoneCode': { fields: { phone: string, type: number }, data: { message: string } }
   '/api/mch/authorization/phoneCodeLogin': { fields: { phone: string, phone_code: string }, data: LoginAnswer }
   '/api/mch/authorization/socialStore': { fields: { code: string }, data: WechatLoginAnswer }
+  /** A browser's login by WeChat. */
+  '/api/socials/wechat/authorizations': { fields: { code?: string, store_id: string, ip: string }, data: { access_id: string } }
   '/api/mch/mchStore/crmShareContacts': { fields: Nothing, data: { exists: boolean } }
+}
+
+export interface LoginActions {
+  /** The names of the two agreements. */
+  'login/index': { fields: Nothing, data: { Agreement: string, Agreement_1: string } }
 }

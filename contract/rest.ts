@@ -1,11 +1,17 @@
+import type { InvitationsApi } from './invitations'
 import type { LoginApi } from './login'
+import type { QuestionnairesApi } from './questionnaires'
+import type { RegistrationApi } from './registration'
 import type { ServicesApi } from './services'
 import type { StaffApi } from './staff'
 import type { StoresApi } from './stores'
 
 /** Every path of the REST API; success is `code` 0. */
 export interface RestApi extends
+  InvitationsApi,
   LoginApi,
+  QuestionnairesApi,
+  RegistrationApi,
   ServicesApi,
   StaffApi,
   StoresApi {}

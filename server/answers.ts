@@ -25,6 +25,8 @@ export interface Answerer<C extends Call = Call> {
   (fields: Sent<C['fields']>, session: Session): Result<C['data']> | Promise<Result<C['data']>>
   /** Answers without a login. */
   open?: boolean
+  /** The data are the whole answer, without an envelope. */
+  bare?: boolean
 }
 
 /** One answerer for every call of a subject's contract: a missing or misspelt one fails the type check. */

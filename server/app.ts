@@ -5,6 +5,7 @@ import { picture } from './pictures'
 import { Session } from './session'
 import { readSettings, type Settings } from './settings'
 import { actions, rest } from './subjects'
+import { wechatPage } from './wechat'
 import { createWorld, type World } from './world'
 
 /** What may be stored and shown again; anything a browser would run stays out. */
@@ -29,6 +30,7 @@ export function createServer(world: World = createWorld(), settings: Settings = 
     try {
       if (!answerer.open) void session.person
       const result = await answerer(fields, session)
+      if (answerer.bare) return result as object
       const { data, more } = result instanceof Reply ? result : new Reply(result, {})
       return { code: codes.success, message: '', data, ...more }
     }
@@ -89,6 +91,11 @@ export function createServer(world: World = createWorld(), settings: Settings = 
     if (!upload) return context.notFound()
     if (context.req.query('x-oss-process')) return still('images/poster.svg')
     return new Response(upload.body, { headers: { 'content-type': upload.type || 'application/octet-stream', 'accept-ranges': 'none' } })
+  })
+
+  app.get('/operator/wechat', (context) => {
+    const page = wechatPage(world, context.req.query('redirect_uri') ?? '', context.req.query('state') ?? '')
+    return page ? context.html(page) : context.notFound()
   })
 
   app.get('/operator/*', (context) => {

@@ -1,7 +1,11 @@
 import type { ActionApi } from '../../contract/action'
 import type { RestApi } from '../../contract/rest'
 import type { Answers } from '../answers'
-import { login } from './login'
+import { invitations } from './invitations'
+import { login, loginActions } from './login'
+import { passwords } from './passwords'
+import { questionnaires } from './questionnaires'
+import { registration } from './registration'
 import { services } from './services'
 import { staff } from './staff'
 import { start } from './start'
@@ -9,12 +13,17 @@ import { stores } from './stores'
 
 /** What the server answers to, on each of its interfaces. */
 export const rest: Answers<RestApi> = {
+  ...invitations,
   ...login,
+  ...questionnaires,
+  ...registration,
   ...services,
   ...staff,
   ...stores,
 }
 
 export const actions: Answers<ActionApi> = {
+  ...loginActions,
+  ...passwords,
   ...start,
 }

@@ -1,10 +1,12 @@
 import { seedCustomers, type Customers } from './customers'
+import { seedForms, type Forms } from './forms'
 import { seedMall, type Mall } from './goods'
+import { seedJoining, type Joining } from './joining'
 import { seedOrders, type Orders } from './orders'
 import { seedPeople, type People } from './people'
 
 /** Every record of the operator's server, in plain objects. Tests look into it to see what was saved. */
-export interface World extends People, Customers, Mall, Orders {
+export interface World extends People, Joining, Customers, Forms, Mall, Orders {
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
 }
@@ -14,7 +16,9 @@ export function createWorld(now = new Date()): World {
   const people = seedPeople()
   return {
     ...people,
+    ...seedJoining(now),
     ...seedCustomers(people.people),
+    ...seedForms(),
     ...seedMall(now),
     ...seedOrders(people.people),
     uploads: new Map(),

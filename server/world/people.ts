@@ -6,6 +6,8 @@ export interface Merchant {
   /** 1: approved. */
   mch_status: number
   mch_status_msg: string
+  /** Lines of business. */
+  scope_ids?: number[]
 }
 
 export interface Branch {
@@ -58,6 +60,10 @@ export interface People {
   logins: Map<string, number>
   /** SMS codes under way, by phone and purpose. */
   codes: Map<string, { code: string, until: number }>
+  /** Everybody who can be picked on the stand-in of WeChat's authorisation page. */
+  wechatUsers: { id: string, nickname: string }[]
+  /** WeChat authorisations under way: whose the code is. */
+  wechatCodes: Map<string, string>
   /** WeChat identities that wait for an account, by the key the app was given. */
   strangers: Map<string, string>
 }
@@ -114,7 +120,7 @@ export function seedPeople(): People {
     ],
     people: [
       person('13800138000', '林知夏', 1, 11, 1, '老板', { rights: ['work', 'storeInformation', 'collegeManagement', 'media', 'spokeman', 'itemHall'], level: 3, total_score: 1680, wechat: 'wx-boss' }),
-      person('13800138001', '周予安', 1, 11, 2, '店长', { rights: ['work', 'media'], level: 2 }),
+      person('13800138001', '周予安', 1, 11, 2, '店长', { rights: ['work', 'media'], level: 2, wechat: 'wx-manager' }),
       person('13800138002', '陈小满', 1, 11, 0, '美容师', { level: 1, total_score: 320 }),
       person('13800138003', '苏禾', 1, 11, 0, '美容师'),
       person('13800138004', '唐糖', 1, 11, 0, '顾问'),
@@ -127,6 +133,13 @@ export function seedPeople(): People {
     ],
     logins: new Map(),
     codes: new Map(),
+    wechatUsers: [
+      { id: 'wx-boss', nickname: '知夏' },
+      { id: 'wx-manager', nickname: '予安' },
+      { id: 'wx-guest', nickname: '云朵朵' },
+      { id: 'wx-newcomer', nickname: '阿初的小店' },
+    ],
+    wechatCodes: new Map(),
     strangers: new Map(),
   }
 }

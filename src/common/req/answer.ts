@@ -13,6 +13,8 @@ export interface Answer<Data> extends ApiEnvelope<Data> {
 export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data> }>): Promise<Answer<Data>> {
   try {
     const { data: body } = await request
+    // one old path answers its list without an envelope
+    if (Array.isArray(body)) return { code: 0, message: '', data: body as Data }
     if (body && typeof body === 'object' && 'code' in body) return { ...body, code: Number(body.code) }
     return missing('connection')
   }

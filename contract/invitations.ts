@@ -1,0 +1,11 @@
+import type { Id } from './envelope'
+
+export interface InvitingShop {
+  logo: string
+  name: string
+}
+
+export interface InvitationsApi {
+  '/api/mch/bindShopInfo': { fields: { key: string }, data: InvitingShop }
+  '/api/mch/bindUser': { fields: { key: string }, data: { msg: string, shop_id: Id } }
+}

@@ -1,0 +1,39 @@
+import type { Id } from './envelope'
+
+export type FormValue = string | number | string[]
+
+interface Question<Type, Value, Option = never> {
+  /** Key under which the answer is saved. */
+  field: string
+  name: string
+  form_type: Type
+  value: Value
+  setting?: Option[]
+}
+
+export type FormQuestion =
+  | Question<'customer' | 'text' | 'textarea' | 'number' | 'mobile' | 'email', string>
+  | Question<'select', string, string>
+  | Question<'checkbox', string[], string>
+  | Question<'apis', Id | '', { label: string, value: Id }> & { default_value: string }
+
+/** Whom a form is filled in for; the link to it names them. */
+export interface FormLink {
+  types: string
+  user_id: string
+  action_id: string
+  token: string
+}
+
+export interface LoadedForm {
+  list: FormQuestion[]
+  platform: string
+  platform_id: string
+  action_id: Id
+}
+
+export interface QuestionnairesApi {
+  '/api/mch/noLogin/getToken': { fields: Omit<FormLink, 'token'>, data: { token: string } }
+  '/api/mch/noLogin/getFormOfField': { fields: FormLink, data: LoadedForm }
+  '/api/mch/noLogin/storeH5FormSave': { fields: Record<string, FormValue>, data: null }
+}

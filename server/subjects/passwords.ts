@@ -1,0 +1,38 @@
+import type { PasswordActions } from '../../contract/passwords'
+import { open, refuse, Reply, type Answers } from '../answers'
+import { seal } from '../secrets'
+import { checkCode, personOf, sendCode, useCode } from './login'
+
+const RESET = 'reset'
+const PASSWORD = /^[a-z0-9]{6,15}$/i
+
+export const passwords: Answers<PasswordActions> = {
+  'login/forget_zhanghao': open(({ zhanghao }, session) => {
+    if (!zhanghao) refuse('请输入账号')
+    const person = personOf(session, zhanghao)
+    if (!person) refuse('该账号不存在，请检查后重新输入')
+    return { mobile: person.mobile }
+  }),
+
+  'user/secret_key': open(({ phone }, session) => {
+    if (!personOf(session, phone)) refuse('该手机号尚未注册', 220)
+    sendCode(session, String(phone), RESET)
+    return {}
+  }),
+
+  'login/forget_code': open(({ phone, keyCode }, session) => {
+    checkCode(session, String(phone), RESET, keyCode)
+    return {}
+  }),
+
+  'login/forgotpassword': open(({ phone, password, keyCode }, session) => {
+    if (!PASSWORD.test(password ?? '')) refuse('密码须为6到15位字母或数字')
+    useCode(session, String(phone), RESET, keyCode)
+    const person = personOf(session, phone)
+    if (!person) refuse('该账号不存在')
+    person.password = seal(password!)
+    const { logins } = session.world
+    for (const [token, id] of logins) if (id === person.id) logins.delete(token)
+    return new Reply({}, { message: '密码已重置，请重新登录' })
+  }),
+}

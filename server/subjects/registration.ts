@@ -1,0 +1,45 @@
+import type { RegistrationApi } from '../../contract/registration'
+import { open, refuse, type Answers } from '../answers'
+import { seal } from '../secrets'
+import { nextId } from '../world'
+import { logIn, refuseTaken, REGISTRATION, takeStranger, useCode } from './login'
+
+export const registration: Answers<RegistrationApi> = {
+  '/api/mch/home/getBusinessScope': Object.assign(open((_, { world }) => world.scopes), { bare: true }),
+
+  '/api/mch/authorization/register': open((sent, session) => {
+    const { world } = session
+    const { shop_name, manager_name, phone, password, crm_share } = sent
+    if (!shop_name || !manager_name) refuse('请填写门店名称和负责人')
+    const scope_ids = world.scopes.filter(({ id }) => sent.scope_ids?.includes(id)).map(({ id }) => id)
+    if (!scope_ids.length) refuse('请选择经营范围')
+    refuseTaken(session, phone)
+    if (typeof password !== 'string' || password.length < 8) refuse('密码长度不低于8位')
+    if (password !== sent.password_confirmation) refuse('两次输入密码不一致')
+    useCode(session, String(phone), `type ${REGISTRATION}`, sent.phone_code)
+    const wechat = takeStranger(session, sent.key)
+
+    const merchant = { id: nextId(world.merchants), name: shop_name, scope_ids, mch_status: 0, mch_status_msg: '门店资料审核中，请耐心等待' }
+    world.merchants.push(merchant)
+    const id = nextId(world.people)
+    const person = {
+      id, wechat,
+      mobile: String(phone),
+      password: seal(password),
+      nickname: manager_name,
+      headimgurl: `images/people/${id}.svg`,
+      mch_id: merchant.id,
+      mch_store_id: 0,
+      is_boss: 1,
+      rule: '老板',
+      rights: [],
+      month_score: 0,
+      total_score: 0,
+      level: 1,
+    }
+    world.people.push(person)
+    for (const store of world.sharedStores) if (crm_share && store.crm_share === crm_share) store.mch_id = merchant.id
+    const { access_id, mch_id } = logIn(session, person)
+    return { access_id, mch_id }
+  }),
+}
