@@ -18,7 +18,8 @@ export default defineConfig(async () => {
   // the app's plugin reads the route table as soon as it starts: in a fresh clone there is none yet
   await new PageContext(routes).updatePagesJSON()
   return {
-    plugins: [uniPages(routes), uni(), serverStandIn()],
+    // props keep reacting when a control takes them apart
+    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true } } }), serverStandIn()],
     resolve: {
       alias: { '@contract': fileURLToPath(new URL('contract', import.meta.url)) },
     },
