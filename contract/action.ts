@@ -1,9 +1,15 @@
 import type { LoginActions } from './login'
 import type { PasswordActions } from './passwords'
+import type { AddressesActions } from './addresses'
+import type { OrdersActions } from './orders'
+import type { ShopperActions } from './shopper'
 import type { StartActions } from './start'
 
 /** Every operation of the action API, named area/operation; success is `code` 200. */
 export interface ActionApi extends
   LoginActions,
   PasswordActions,
+  AddressesActions,
+  OrdersActions,
+  ShopperActions,
   StartActions {}

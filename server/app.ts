@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { Hono, type Context } from 'hono'
 import { Refusal, Reply, type Answerer } from './answers'
+import { codePicture } from './codePicture'
 import { picture } from './pictures'
 import { Session } from './session'
 import { readSettings, type Settings } from './settings'
@@ -104,7 +105,7 @@ export function createServer(world: World = createWorld(), settings: Settings = 
   })
 
   function still(path: string) {
-    const found = picture(path)
+    const found = codePicture(path) ?? picture(path)
     if (!found) return new Response('not found', { status: 404 })
     return new Response(found.body, { headers: { 'content-type': found.type, 'cache-control': 'max-age=3600' } })
   }

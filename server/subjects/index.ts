@@ -6,7 +6,10 @@ import { login, loginActions } from './login'
 import { passwords } from './passwords'
 import { questionnaires } from './questionnaires'
 import { registration } from './registration'
+import { addresses } from './addresses'
+import { orders } from './orders'
 import { services } from './services'
+import { shopper } from './shopper'
 import { staff } from './staff'
 import { start } from './start'
 import { stores } from './stores'
@@ -25,5 +28,8 @@ export const rest: Answers<RestApi> = {
 export const actions: Answers<ActionApi> = {
   ...loginActions,
   ...passwords,
+  ...addresses,
+  ...orders,
+  ...shopper,
   ...start,
 }

@@ -14,13 +14,14 @@ export interface World extends People, Joining, Customers, Forms, Mall, Orders {
 /** The records of a new server: always the same ones, with dates around today. */
 export function createWorld(now = new Date()): World {
   const people = seedPeople()
+  const mall = seedMall(now)
   return {
     ...people,
     ...seedJoining(now),
     ...seedCustomers(people.people),
     ...seedForms(),
-    ...seedMall(now),
-    ...seedOrders(people.people),
+    ...mall,
+    ...seedOrders(people.people, mall.goods, now),
     uploads: new Map(),
   }
 }

@@ -1,4 +1,6 @@
+import { sum } from '../../src/rules/money'
 import { seal } from '../secrets'
+import type { Goods } from './goods'
 import type { Person } from './people'
 
 export interface Address {
@@ -64,6 +66,8 @@ export interface Order {
   paid?: Date
   /** Orders that were placed together are paid together. */
   payment: string
+  /** The shopper no longer sees it. */
+  deleted?: boolean
 }
 
 export interface Orders {
@@ -75,7 +79,59 @@ export interface Orders {
 /** The wallet password of the demo accounts. */
 export const DEMO_PAY_PASSWORD = '123456'
 
-export function seedOrders(people: Person[]): Orders {
+/** How long an order waits for its payment. */
+export const PAY_WITHIN = 30 * 60_000
+
+const HOUR = 3_600_000
+
+/** What happened to the seeded orders, newest first: state, kind, hours ago, goods in it, collected at the store. */
+const HISTORY: [status: number, otype: string, hours: number, goods: number, pickup?: boolean][] = [
+  [0, 'GM', 0.1, 2], [1, 'GM', 3, 1], [2, 'GM', 26, 1], [2, 'GM', 30, 2, true], [3, 'GM', 90, 1], [9, 'pt', 95, 1],
+  [5, 'GM', 140, 3], [6, 'GM', 150, 1], [3, 'MS', 200, 1], [12, 'GM', 260, 1, true], [1, 'KJ', 270, 1], [10, 'pt', 300, 1],
+  [5, 'GM', 350, 1], [5, 'GM', 420, 2], [7, 'GM', 500, 1], [5, 'FX', 620, 1],
+]
+
+function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {
+  let line = 0
+  return HISTORY.map(([status, otype, hours, count, pickup], at) => {
+    const id = 900 - at
+    const shop_id = at % 4 === 3 ? 2 : 1
+    const created = new Date(now.getTime() - hours * HOUR)
+    const lines = goods.filter(({ mch_id }) => mch_id === shop_id).slice(at, at + count).map((one, of): OrderLine => ({
+      id: ++line,
+      goods_id: one.id,
+      sku_id: one.skus[0].id,
+      name: one.name,
+      size: one.skus[0].path.join(' '),
+      img: one.img_arr[0],
+      price: one.skus[0].price,
+      num: 1 + of,
+      comments_type: [3, 5].includes(status) ? 1 : 0,
+      r_status: at === 8 ? 4 : 1,
+      re_type: at === 8 ? 2 : 0,
+      r_type: at === 8 ? 0 : null,
+    }))
+    return {
+      id, status, otype, lines, shop_id, created,
+      sNo: `GM${created.getFullYear()}${String(100000 + id * 7)}`,
+      user_id: shopper.id,
+      freight: pickup ? 0 : 8,
+      coupon_money: 0,
+      coupon_name: '',
+      z_price: sum(lines.map(({ price, num }) => price * num)) + (pickup ? 0 : 8),
+      remark: at === 1 ? '请用礼盒包装' : '',
+      self_lifting: pickup ? 1 : 0,
+      branch_id: pickup ? shop_id * 10 + 1 : 0,
+      extraction_code: pickup ? String(682100 + id) : '',
+      consignee: { name: shopper.nickname, tel: shopper.mobile, address: '浙江省杭州市西湖区文三路 268 号 3 幢 501' },
+      delivery_status: 0,
+      paid: status === 0 || status === 6 ? undefined : created,
+      payment: `P${id}`,
+    }
+  })
+}
+
+export function seedOrders(people: Person[], goods: Goods[], now: Date): Orders {
   const pay_password = seal(DEMO_PAY_PASSWORD)
   const [boss] = people
   return {
@@ -84,6 +140,6 @@ export function seedOrders(people: Person[]): Orders {
       { id: 2, user_id: boss.id, name: '周予安', tel: '13800138001', province: '浙江省', city: '杭州市', county: '滨江区', address: '江南大道 588 号 1201', is_default: 0 },
     ],
     wallets: people.map(({ id }) => ({ user_id: id, balance: 1000, pay_password })),
-    orders: [],
+    orders: seedHistory(boss, goods, now),
   }
 }

@@ -1,3 +1,4 @@
+import type { ShippingAddress } from '@contract/addresses'
 import type { Id } from '@contract/envelope'
 import type { StaffUser } from '@contract/staff'
 
@@ -33,6 +34,12 @@ export interface Stored {
   hasGrade: string
   language: string
   cid: string
+  // handed from page to page of the mall
+  dvn_address_id_def: Id
+  chooseAddress: ShippingAddress
+  address_default: number
+  canshu: string
+  shop_address_id: Id
 }
 
 /** A key that was never written, or was removed, reads as empty text. */

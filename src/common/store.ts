@@ -8,4 +8,9 @@ export const store = reactive({
   h5_url: '',
   endurl: '',
   shop_id: '' as number | string,
+  /** Tab of the shopper's order list. */
+  status: 0,
+  /** Delivery address chosen for the order at hand, and the person's default one. */
+  address_id: '' as number | '',
+  address_id_def: '' as number | '',
 })

@@ -4,11 +4,15 @@ import arrowDown from 'lucide-static/icons/chevron-down.svg?raw'
 import check from 'lucide-static/icons/check.svg?raw'
 import close from 'lucide-static/icons/x.svg?raw'
 import plus from 'lucide-static/icons/plus.svg?raw'
+import edit from 'lucide-static/icons/square-pen.svg?raw'
+import mapPin from 'lucide-static/icons/map-pin.svg?raw'
+import store from 'lucide-static/icons/store.svg?raw'
+import trash from 'lucide-static/icons/trash-2.svg?raw'
 import search from 'lucide-static/icons/search.svg?raw'
 import inbox from 'lucide-static/icons/inbox.svg?raw'
 import offline from 'lucide-static/icons/cloud-off.svg?raw'
 
 /** The line drawings that the app carries itself; pictures named by the pages come from the server. */
-export const glyphs = { arrowLeft, arrowRight, arrowDown, check, close, plus, search, inbox, offline }
+export const glyphs = { arrowLeft, arrowRight, arrowDown, check, close, plus, search, edit, mapPin, store, trash, inbox, offline }
 
 export type GlyphName = keyof typeof glyphs

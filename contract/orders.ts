@@ -1,0 +1,101 @@
+import type { Id, Nothing } from './envelope'
+
+/** Codes and amounts arrive as numbers or as numeric text. */
+export type Code = number | string
+
+export interface MallOrderItem {
+  id: Id
+  p_id: Id
+  p_name: string
+  size: string
+  imgurl: string
+  p_price: Code
+  /** Points part of the price. */
+  integral: Code
+  num: Code
+  shop_id?: Id
+  shop_name?: string
+  /** 1 may be reviewed, 2 may get a follow-up review. */
+  comments_type: Code
+  /** 4 after-sale under way, 6 finished. */
+  r_status: Code
+  /** 1 return and refund, 2 refund only, 3 exchange. */
+  re_type: Code
+  /** Progress of the after-sale; null without one. */
+  r_type: Code | null
+  prompt?: string
+}
+
+/** The gift of a full-reduction offer. */
+export interface Gift {
+  product_title: string
+  num: Code
+  imgurl: string
+}
+
+/** One order that a shopper placed with one shop. */
+export interface MallOrder {
+  id: Id
+  sNo: string
+  status: Code
+  otype: string
+  shop_id: Id
+  shop_name: string
+  /** The goods rows carry their own shops. */
+  ismch?: boolean
+  /** Shown instead of the state's text. */
+  codetext?: string
+  list: MallOrderItem[]
+  sum: number
+  z_price: Code
+  pt_price?: Code
+  spz_price?: Code
+  jp?: { jp_price: Code }
+  /** Points paid. */
+  allow?: Code
+  subtraction_list?: Gift | Gift[]
+  /** "1": collected at the store against a pickup code. */
+  self_lifting: Code
+  sale_type?: Code
+  /** 1: the shopper has asked the shop to ship. */
+  delivery_status: Code
+  coupon_name?: string
+}
+
+/** One order with what only its own page shows. */
+export interface OrderDetail extends MallOrder {
+  consignee: { name: string, tel: string, address: string }
+  /** The store where a pickup order waits. */
+  branch?: { name: string, address: string, mobile: string }
+  freight: Code
+  coupon_money: Code
+  remark: string
+  created: string
+  paid: string
+  /** Seconds left to pay. */
+  left: number
+}
+
+export interface PickupReceipt {
+  sNo: string
+  por_list: { img: string, product_title: string, p_price: Code, size: string, num: Code }[]
+  num: number
+  z_price: Code
+  /** 2: waiting for pickup, the code is valid. */
+  status: Code
+  extraction_code: string
+  /** Below the static base. */
+  extraction_code_img: string
+}
+
+type OneOrder = { order_id: Id }
+
+export interface OrdersActions {
+  'order/index': { fields: { page: number, order_type: string }, data: { order: MallOrder[] } }
+  'order/order_info': { fields: OneOrder, data: OrderDetail }
+  'order/cancel': { fields: OneOrder, data: Nothing }
+  'order/remind': { fields: OneOrder, data: Nothing }
+  'order/receive': { fields: OneOrder, data: Nothing }
+  'order/delete': { fields: OneOrder, data: Nothing }
+  'order/extraction': { fields: OneOrder, data: PickupReceipt }
+}

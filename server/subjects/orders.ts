@@ -1,0 +1,131 @@
+import type { MallOrder, OrdersActions } from '../../contract/orders'
+import { timeText } from '../../src/rules/dates'
+import { money, sum } from '../../src/rules/money'
+import { num, pageOf, refuse, type Answers } from '../answers'
+import type { Session } from '../session'
+import type { World } from '../world'
+import { PAY_WITHIN, type Order } from '../world/orders'
+
+/** The shopper's lists by tab. */
+const FILTERS: Record<string, (order: Order) => boolean> = {
+  payment: ({ status }) => status === 0,
+  send: ({ status }) => status === 1,
+  receipt: ({ status }) => status === 2,
+  evaluete: ({ status, lines }) => [3, 5, 8].includes(status) && lines.some(({ comments_type }) => comments_type === 1),
+}
+
+/** Ends an order nobody will pay: its goods can be sold again. */
+function close(world: World, order: Order) {
+  order.status = 6
+  for (const line of order.lines) {
+    const sku = world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === line.sku_id)
+    if (sku) sku.stock += line.num
+  }
+}
+
+/** The person's orders, newest first; those whose time to pay is over are closed. */
+export function ordersOf({ world, person }: Session): Order[] {
+  for (const order of world.orders) {
+    if (order.status === 0 && order.created.getTime() + PAY_WITHIN < Date.now()) close(world, order)
+  }
+  return world.orders
+    .filter(({ user_id, deleted }) => user_id === person.id && !deleted)
+    .sort((one, other) => other.created.getTime() - one.created.getTime())
+}
+
+function own(session: Session, order_id: unknown) {
+  return ordersOf(session).find(({ id }) => id === num(order_id)) ?? refuse('订单不存在')
+}
+
+export function mallOrder(session: Session, order: Order): MallOrder {
+  const { id, sNo, status, otype, shop_id, self_lifting, delivery_status, coupon_name } = order
+  return {
+    id, sNo, status, otype, shop_id, delivery_status, coupon_name,
+    shop_name: session.world.merchants.find(merchant => merchant.id === shop_id)?.name ?? '',
+    self_lifting: String(self_lifting),
+    sum: sum(order.lines.map(line => line.num)),
+    z_price: money(order.z_price),
+    list: order.lines.map(line => ({
+      id: line.id,
+      p_id: line.goods_id,
+      p_name: line.name,
+      size: line.size,
+      imgurl: session.picture(line.img),
+      p_price: money(line.price),
+      integral: 0,
+      num: line.num,
+      comments_type: line.comments_type,
+      r_status: line.r_status,
+      re_type: line.re_type,
+      r_type: line.r_type,
+    })),
+  }
+}
+
+export const orders: Answers<OrdersActions> = {
+  'order/index': ({ page, order_type }, session) => {
+    const filter = FILTERS[String(order_type ?? '')] ?? (() => true)
+    return { order: pageOf(ordersOf(session).filter(filter), page, 10).map(order => mallOrder(session, order)) }
+  },
+
+  'order/order_info': ({ order_id }, session) => {
+    const order = own(session, order_id)
+    const branch = session.world.branches.find(({ id }) => id === order.branch_id)
+    return {
+      ...mallOrder(session, order),
+      consignee: order.consignee,
+      branch: branch && { name: branch.name, address: branch.sheng + branch.shi + branch.xian + branch.address, mobile: branch.mobile },
+      freight: money(order.freight),
+      coupon_money: money(order.coupon_money),
+      remark: order.remark,
+      created: timeText(order.created),
+      paid: order.paid ? timeText(order.paid) : '',
+      left: order.status === 0 ? Math.max(0, Math.ceil((order.created.getTime() + PAY_WITHIN - Date.now()) / 1000)) : 0,
+    }
+  },
+
+  'order/cancel': ({ order_id }, session) => {
+    const order = own(session, order_id)
+    if (order.status !== 0) refuse('订单状态已改变，请刷新后再试')
+    close(session.world, order)
+    return {}
+  },
+
+  'order/remind': ({ order_id }, session) => {
+    const order = own(session, order_id)
+    if (order.status !== 1) refuse('商家已经发货了')
+    order.delivery_status = 1
+    return {}
+  },
+
+  'order/receive': ({ order_id }, session) => {
+    const order = own(session, order_id)
+    if (order.status !== 2 || order.self_lifting) refuse('订单还不能确认收货')
+    order.status = 3
+    for (const line of order.lines) line.comments_type = 1
+    return {}
+  },
+
+  'order/delete': ({ order_id }, session) => {
+    const order = own(session, order_id)
+    if (![4, 6, 7].includes(order.status)) refuse('只能删除已关闭的订单')
+    order.deleted = true
+    return {}
+  },
+
+  'order/extraction': ({ order_id }, session) => {
+    const order = own(session, order_id)
+    if (!order.self_lifting || !order.extraction_code) refuse('这个订单没有提货码')
+    return {
+      sNo: order.sNo,
+      num: sum(order.lines.map(line => line.num)),
+      z_price: money(order.z_price),
+      status: order.status,
+      extraction_code: order.extraction_code,
+      extraction_code_img: `codes/${order.extraction_code}.svg`,
+      por_list: order.lines.map(line => ({
+        img: session.picture(line.img), product_title: line.name, p_price: money(line.price), size: line.size, num: line.num,
+      })),
+    }
+  },
+}

@@ -1,0 +1,24 @@
+import { pack, t } from './pack'
+
+export const my = pack({
+  title: t('个人中心', 'My account'),
+  loginPrompt: t('登录后享受更多服务', 'Log in for more'),
+  toLogin: t('去登录', 'Log in'),
+  myOrder: t('我的订单', 'My orders'),
+  seeOrder: t('查看全部', 'See all'),
+  dfk_order: t('待付款', 'To pay'),
+  dfh_order: t('待发货', 'To ship'),
+  dsh_order: t('待收货', 'To receive'),
+  dpj_order: t('待评价', 'To review'),
+  address: t('收货地址', 'Addresses'),
+  language: t('语言', 'Language'),
+})
+
+export const storeList = pack({
+  title: t('选择自提门店', 'Pickup stores'),
+  title2: t('门店列表', 'Stores'),
+  address: t('地址', 'Address'),
+  Business_Hours: t('营业时间', 'Open'),
+  phone: t('电话', 'Phone'),
+  none: t('这家店铺还没有自提门店', 'This shop has no pickup store'),
+})

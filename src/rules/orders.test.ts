@@ -1,0 +1,45 @@
+import type { MallOrder, MallOrderItem } from '@contract/orders'
+import { expect, it } from 'vitest'
+import { itemPrices, orderButtons, orderState, orderTotal, pieces, refundMarker, reviewOf } from './orders'
+
+const item = { id: 1, p_id: 1, p_name: '精华', size: '', imgurl: '', p_price: 10, integral: 0, num: 1, comments_type: 0, r_status: 0, re_type: 0, r_type: null } satisfies MallOrderItem
+const order = { id: 1, sNo: 'S1', status: 1, otype: 'GM', shop_id: 1, shop_name: '', list: [item], sum: 2, z_price: 20, self_lifting: 0, delivery_status: 0 } satisfies MallOrder
+
+it('reads codes that arrive as text', () => {
+  expect([orderState('5'), orderState(5), orderState(99)]).toEqual(['done', 'done', undefined])
+})
+
+it.each([
+  [4, 0, undefined], [4, 1, 'refunding'], ['6', '2', 'refunded'], [6, 3, 'exchanged'], [4, 3, 'exchanging'], [1, 1, undefined],
+])('row state %s with after-sale %s marks %s', (r_status, re_type, marker) => {
+  expect(refundMarker({ ...item, r_status, re_type })).toBe(marker)
+})
+
+it.each([
+  ['GM', {}, [{ money: 10 }]],
+  ['GM', { integral: 5 }, [{ money: 10 }, { money: 10, points: 5 }]],
+  ['integral', { integral: 5 }, [{ money: 10, points: 5 }]],
+  ['GM', { p_price: 0, integral: 5 }, [{ points: 5 }]],
+  ['KJ', {}, [{ money: 8 }]],
+  ['JP', {}, [{ money: 10 }]],
+])('a row of a %s order with %o costs %o', (otype, row, prices) => {
+  expect(itemPrices({ ...order, otype, spz_price: 8 }, { ...item, ...row })).toEqual(prices)
+})
+
+it('an unpaid group buy shows its own total, and points are added only to money', () => {
+  expect(orderTotal({ ...order, otype: 'pt', status: 0, pt_price: 15 })).toEqual({ money: 15 })
+  expect(orderTotal({ ...order, otype: 'pt', pt_price: 15 })).toEqual({ money: 20 })
+  expect(orderTotal({ ...order, otype: 'integral', z_price: '0.00', allow: 90 })).toEqual({ points: 90 })
+})
+
+it('a gift counts as a piece, an empty list does not', () => {
+  expect(pieces({ ...order, subtraction_list: { product_title: '小样', num: '1', imgurl: '' } })).toBe(3)
+  expect(pieces({ ...order, subtraction_list: [] })).toBe(2)
+})
+
+it('offers what the state allows', () => {
+  expect(orderButtons({ ...order, status: 0 })).toEqual(['cancel', 'pay'])
+  expect(orderButtons({ ...order, delivery_status: 1 })).toEqual([])
+  expect(orderButtons({ ...order, status: '2', self_lifting: '1' })).toEqual(['code'])
+  expect(reviewOf({ ...order, otype: 'integral' }, { ...item, comments_type: 1 })).toBeUndefined()
+})

@@ -1,0 +1,103 @@
+import type { Code, Gift, MallOrder, MallOrderItem } from '@contract/orders'
+import { decimal, type Amount } from './money'
+
+export type OrderState =
+  | 'unpaid' | 'unshipped' | 'shipped' | 'cancelled' | 'done' | 'closed'
+  | 'grouping' | 'groupFailed' | 'finished'
+
+const STATES: Record<string, OrderState> = {
+  0: 'unpaid',
+  1: 'unshipped',
+  2: 'shipped',
+  3: 'done',
+  4: 'cancelled',
+  5: 'done',
+  6: 'closed',
+  7: 'closed',
+  8: 'done',
+  9: 'grouping',
+  10: 'groupFailed',
+  11: 'groupFailed',
+  12: 'finished',
+}
+
+export function orderState(status: Code): OrderState | undefined {
+  return STATES[String(status)]
+}
+
+export type OrderKind = 'group' | 'bargain' | 'auction' | 'distribution' | 'points' | 'flashSale'
+
+const KINDS: Record<string, OrderKind> = {
+  pt: 'group', PP: 'group', KJ: 'bargain', JP: 'auction', FX: 'distribution', integral: 'points', MS: 'flashSale', PM: 'flashSale',
+}
+
+/** What the badge before a goods name says; an ordinary purchase has none. */
+export function orderKind(otype: string): OrderKind | undefined {
+  return KINDS[otype]
+}
+
+export type RefundMarker = 'refunding' | 'refunded' | 'exchanging' | 'exchanged'
+
+export function refundMarker({ r_status, re_type }: MallOrderItem): RefundMarker | undefined {
+  const [state, kind] = [Number(r_status), Number(re_type)]
+  if (![4, 6].includes(state) || !kind) return undefined
+  if (kind === 3) return state === 4 ? 'exchanging' : 'exchanged'
+  return state === 4 ? 'refunding' : 'refunded'
+}
+
+/** Points orders are not reviewed. */
+export function reviewOf({ otype }: MallOrder, { comments_type }: MallOrderItem): 'first' | 'further' | undefined {
+  if (otype === 'integral') return undefined
+  return ({ 1: 'first', 2: 'further' } as const)[Number(comments_type) as 1 | 2]
+}
+
+const has = (amount: Amount) => decimal(amount).gt(0)
+
+/** Money, points, or both joined by a plus. */
+export interface Price {
+  money?: Code
+  points?: Code
+}
+
+/** The lines of a goods row's price. Goods with points show the money price in both. */
+export function itemPrices(order: MallOrder, { p_price, integral }: MallOrderItem): Price[] {
+  const withPoints = has(integral) ? [has(p_price) ? { money: p_price, points: integral } : { points: integral }] : []
+  if (!has(p_price) || order.otype === 'integral') return withPoints
+  const own = { KJ: order.spz_price, JP: order.jp?.jp_price }[order.otype]
+  return [{ money: own || p_price }, ...withPoints]
+}
+
+export function orderTotal({ otype, status, z_price, pt_price, allow }: MallOrder): Price {
+  if (otype === 'integral') return has(z_price) ? { money: z_price, points: allow } : { points: allow }
+  if (otype === 'pt' && Number(status) === 0) return { money: pt_price }
+  return { money: z_price }
+}
+
+/** The gift of an order; an empty list means none. */
+export function giftOf({ subtraction_list }: MallOrder): Gift | undefined {
+  const gift = Array.isArray(subtraction_list) ? undefined : subtraction_list
+  return gift?.product_title ? gift : undefined
+}
+
+export function pieces(order: MallOrder) {
+  return order.sum + Number(giftOf(order)?.num ?? 0)
+}
+
+export type OrderButton = 'cancel' | 'pay' | 'remind' | 'code' | 'logistics' | 'receive' | 'delete'
+
+type ButtonState = Pick<MallOrder, 'status' | 'self_lifting' | 'delivery_status'>
+
+/** What a shopper can do with an order, the most likely last. */
+export function orderButtons({ status, self_lifting, delivery_status }: ButtonState): OrderButton[] {
+  const pickup = Number(self_lifting) === 1
+  switch (orderState(status)) {
+    case 'unpaid': return ['cancel', 'pay']
+    case 'unshipped': return pickup || Number(delivery_status) === 1 ? [] : ['remind']
+    case 'shipped': return pickup ? ['code'] : ['logistics', 'receive']
+    case 'done':
+    case 'finished': return pickup ? ['code'] : ['logistics']
+    case 'closed':
+    case 'cancelled': return ['delete']
+    default: return []
+  }
+}

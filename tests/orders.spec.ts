@@ -1,0 +1,90 @@
+import { expect, open, test } from './app'
+
+test.use({ person: '13800138000' })
+
+test('an unpaid order is cancelled and its goods can be sold again', async ({ page, world }) => {
+  const order = world.orders.find(({ status }) => status === 0)!
+  const sku = world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === order.lines[0].sku_id)!
+  const stock = sku.stock
+  await open(page, '/pages/order/myOrder?status=1')
+  await expect(page.getByText('￥255.00')).toBeVisible()
+  await page.getByRole('button', { name: '取消订单' }).click()
+  await page.getByText('确定', { exact: true }).click()
+  await expect(page.getByText('还没有相关订单')).toBeVisible()
+  expect([order.status, sku.stock]).toEqual([6, stock + order.lines[0].num])
+})
+
+test('the order that was received can be reviewed; a pickup order shows its code', async ({ page, world }) => {
+  await open(page, '/pages/order/myOrder?status=3')
+  await page.getByRole('button', { name: '提货码' }).click()
+  const pickup = world.orders.find(({ status, self_lifting }) => status === 2 && self_lifting)!
+  await expect(page.getByText(`提货码: ${pickup.extraction_code}`)).toBeVisible()
+  await page.getByRole('button', { name: '关闭' }).click()
+
+  const sent = world.orders.find(({ status, self_lifting }) => status === 2 && !self_lifting)!
+  await page.getByText(sent.lines[0].name).click()
+  await expect(page.getByText(sent.sNo)).toBeVisible()
+  await page.getByRole('button', { name: '确认收货' }).click()
+  await page.getByText('确定', { exact: true }).click()
+  await expect(page.getByText('交易成功')).toBeVisible()
+  await expect(page.getByRole('button', { name: '评价' })).toBeVisible()
+  expect(sent.status).toBe(3)
+})
+
+test('the list grows page by page, each order once', async ({ page, world }) => {
+  await open(page, '/pages/order/myOrder')
+  await expect(page.getByText('我的订单', { exact: true })).toBeVisible()
+  const last = world.orders.at(-1)!
+  await expect(async () => {
+    await page.mouse.wheel(0, 5000)
+    await expect(page.getByText('没有更多了')).toBeVisible({ timeout: 1000 })
+  }).toPass()
+  await expect(page.getByText(last.lines[0].name).last()).toBeVisible()
+  await expect(page.getByText('合计')).toHaveCount(world.orders.length)
+})
+
+test.describe('addresses', () => {
+  const kept = (page: import('@playwright/test').Page) => page.evaluate(() => JSON.parse(localStorage.getItem('dvn_address_id_def') ?? '{"data":null}').data)
+
+  test('editing another address leaves the default; deleting the default forgets it everywhere', async ({ page, world }) => {
+    await open(page, '/pages/address/receivingAddress?state_manage=2')
+    await page.getByRole('button', { name: '编辑' }).nth(1).click()
+    await expect(page.locator('input').first()).toHaveValue('周予安')
+    await page.locator('input').first().fill('周予安2')
+    await page.getByRole('button', { name: '保存' }).click()
+    await expect(page.getByText('周予安2')).toBeVisible()
+    expect(await kept(page)).toBe(1)
+
+    await page.getByRole('button', { name: '删除' }).first().click()
+    await expect(page.getByText('这是默认地址，确定删除吗？')).toBeVisible()
+    await page.getByText('确定', { exact: true }).click()
+    await expect(page.getByText('删除成功')).toBeVisible()
+    expect(world.addresses.map(({ name, is_default }) => [name, is_default])).toEqual([['周予安2', 0]])
+    expect(await kept(page)).toBeNull()
+  })
+
+  test('an address is added with its region, and one that is not complete is not', async ({ page, world }) => {
+    await open(page, '/pages/address/addAddress?state_addre=1')
+    const [name, phone, street] = [0, 1, 2].map(at => page.locator('input').nth(at))
+    await name.fill('苏禾')
+    await phone.fill('13800138003')
+    await street.fill('解放路 88 号')
+    await page.getByRole('button', { name: '保存' }).click()
+    await expect(page.getByText('请填写完整信息')).toBeVisible()
+    await page.getByText('请选择省市区').click()
+    await page.getByRole('button', { name: '确定' }).click()
+    await page.getByRole('button', { name: '保存' }).click()
+    await expect(page.getByText('添加成功')).toBeVisible()
+    expect(world.addresses.at(-1)).toMatchObject({ name: '苏禾', province: '北京市', city: '北京市', is_default: 0 })
+  })
+})
+
+test.describe('a visitor', () => {
+  test.use({ person: '' })
+
+  test('is offered the login in place of orders', async ({ page }) => {
+    await open(page, '/pages/order/myOrder')
+    await page.getByRole('button', { name: '去登录' }).click()
+    await expect(page.getByText('密码登录')).toBeVisible()
+  })
+})
