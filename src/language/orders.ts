@@ -66,7 +66,7 @@ export const order = pack({
     login: t('去登录', 'Log in'),
     retry: t('重试', 'Try again'),
     common: t('共', ''),
-    piece: t('件商品', 'pieces'),
+    piece: t('件商品', ' items'),
     total: t('合计', 'Total'),
     gift: t('【赠品】', 'Gift: '),
   },
