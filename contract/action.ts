@@ -1,6 +1,10 @@
 import type { LoginActions } from './login'
 import type { PasswordActions } from './passwords'
 import type { AddressesActions } from './addresses'
+import type { CartActions } from './cart'
+import type { CheckoutActions } from './checkout'
+import type { GoodsActions } from './goods'
+import type { HomeActions } from './home'
 import type { OrdersActions } from './orders'
 import type { ShopperActions } from './shopper'
 import type { StartActions } from './start'
@@ -10,6 +14,10 @@ export interface ActionApi extends
   LoginActions,
   PasswordActions,
   AddressesActions,
+  CartActions,
+  CheckoutActions,
+  GoodsActions,
+  HomeActions,
   OrdersActions,
   ShopperActions,
   StartActions {}

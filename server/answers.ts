@@ -11,7 +11,7 @@ export class Reply<Data> {
 
 /** Why a call is not done, in words for the person who made it. */
 export class Refusal extends Error {
-  constructor(message: string, readonly code?: number) {
+  constructor(message: string, readonly code?: number, readonly more: Record<string, unknown> = {}) {
     super(message)
   }
 }

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { Hono, type Context } from 'hono'
 import { Refusal, Reply, type Answerer } from './answers'
 import { codePicture } from './codePicture'
+import { payPages } from './payPages'
 import { picture } from './pictures'
 import { Session } from './session'
 import { readSettings, type Settings } from './settings'
@@ -41,7 +42,7 @@ export function createServer(world: World = createWorld(), settings: Settings = 
         return { code: codes.refused, message: '服务器开小差了，请稍后重试', data: null }
       }
       const code = error.code === 401 ? codes.nobody : error.code ?? codes.refused
-      return { code, message: error.message, data: null }
+      return { code, message: error.message, data: null, ...error.more }
     }
   }
 
@@ -83,7 +84,7 @@ export function createServer(world: World = createWorld(), settings: Settings = 
       const file = fields.image ?? fields.file
       return context.json(await envelope(() => store(file, session), {}, session, ACTION))
     }
-    const name = `${action}/${m ?? byApp}` as keyof typeof actions
+    const name = `${action}/${m ?? byApp ?? ''}` as keyof typeof actions
     return context.json(await envelope(actions[name] as Answerer | undefined, fields, session, ACTION))
   })
 
@@ -98,6 +99,8 @@ export function createServer(world: World = createWorld(), settings: Settings = 
     const page = wechatPage(world, context.req.query('redirect_uri') ?? '', context.req.query('state') ?? '')
     return page ? context.html(page) : context.notFound()
   })
+
+  app.route('/operator/pay', payPages(world))
 
   app.get('/operator/*', (context) => {
     const path = context.req.path.slice('/operator/'.length)

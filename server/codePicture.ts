@@ -1,8 +1,18 @@
 import QRCode from 'qrcode'
 
-/** The QR code of a text, as the picture `codes/<text>.svg`. */
+/** Where the QR code of a link is; a short code is simply `codes/<code>.svg`. */
+export function codePath(link: string) {
+  return `codes/link/${Buffer.from(link).toString('base64url')}.svg`
+}
+
+function textOf(path: string) {
+  const [, link, code] = /^codes\/(?:link\/([\w-]{1,1000})|([\w-]{1,64}))\.svg$/.exec(path) ?? []
+  return link ? Buffer.from(link, 'base64url').toString() : code
+}
+
+/** The QR code that a path names. */
 export function codePicture(path: string) {
-  const text = /^codes\/([\w-]{1,64})\.svg$/.exec(path)?.[1]
+  const text = textOf(path)
   if (!text) return undefined
   const { data, size } = QRCode.create(text, {}).modules
   const dots = Array.from(data, (dark, at) => dark ? `M${at % size} ${Math.floor(at / size)}h1v1h-1z` : '').join('')

@@ -1,4 +1,4 @@
-import type { AddressesActions, AddressFields } from '../../contract/addresses'
+import type { AddressesActions, AddressFields, ShippingAddress } from '../../contract/addresses'
 import { num, refuse, Reply, type Answers, type Sent } from '../answers'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -28,12 +28,14 @@ function read({ user_name, mobile, place, address }: Sent<AddressFields>) {
 
 export const addressText = ({ province, city, county, address }: Address) => province + city + county + address
 
+export function addressBook(session: Session): ShippingAddress[] {
+  return own(session).map(address => ({
+    id: address.id, addr_id: address.id, name: address.name, tel: address.tel, address_xq: addressText(address), is_default: address.is_default,
+  }))
+}
+
 export const addresses: Answers<AddressesActions> = {
-  'address/index': (_, session) => ({
-    adds: own(session).map(address => ({
-      id: address.id, addr_id: address.id, name: address.name, tel: address.tel, address_xq: addressText(address), is_default: address.is_default,
-    })),
-  }),
+  'address/index': (_, session) => ({ adds: addressBook(session) }),
 
   'address/set_default': ({ addr_id }, session) => {
     makeDefault(session, one(session, addr_id))

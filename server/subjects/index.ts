@@ -7,6 +7,10 @@ import { passwords } from './passwords'
 import { questionnaires } from './questionnaires'
 import { registration } from './registration'
 import { addresses } from './addresses'
+import { cart } from './cart'
+import { checkout } from './checkout'
+import { goods } from './goods'
+import { home } from './home'
 import { orders } from './orders'
 import { services } from './services'
 import { shopper } from './shopper'
@@ -29,6 +33,10 @@ export const actions: Answers<ActionApi> = {
   ...loginActions,
   ...passwords,
   ...addresses,
+  ...cart,
+  ...checkout,
+  ...goods,
+  ...home,
   ...orders,
   ...shopper,
   ...start,

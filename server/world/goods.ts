@@ -72,9 +72,18 @@ export interface CartRow {
   num: number
 }
 
+/** Goods that are cheaper until a moment. */
+export interface FlashSale {
+  id: number
+  goods_id: number
+  price: number
+  ends: Date
+}
+
 export interface Mall {
   goods: Goods[]
   coupons: Coupon[]
+  flashSales: FlashSale[]
   received: ReceivedCoupon[]
   cart: CartRow[]
   /** Goods that a person keeps as favourites. */
@@ -133,13 +142,14 @@ function goods(id: number, mch_id: number, now: Date): Goods {
 
 export function seedMall(now: Date): Mall {
   return {
-    goods: Array.from({ length: 64 }, (_, at) => goods(at + 1, at % 3 === 2 ? 2 : 1, now)),
+    goods: Array.from({ length: 520 }, (_, at) => goods(at + 1, at % 3 === 2 ? 2 : 1, now)),
     coupons: [
       { id: 1, mch_id: 1, name: '满200减30', activity_type: 2, money: 30, discount: 1, from: 200, left: 50 },
       { id: 2, mch_id: 2, name: '满100减10', activity_type: 2, money: 10, discount: 1, from: 100, left: 50 },
       { id: 3, mch_id: 0, name: '平台九五折', activity_type: 3, money: 0, discount: 0.95, from: 0, left: 50 },
       { id: 4, mch_id: 1, name: '免邮券', activity_type: 1, money: 0, discount: 1, from: 0, left: 0 },
     ],
+    flashSales: [4, 9, 13, 18].map((goods_id, at) => ({ id: at + 1, goods_id, price: 39 + at * 20, ends: new Date(now.getTime() + (at + 2) * 3_600_000) })),
     received: [],
     cart: [],
     favourites: [],

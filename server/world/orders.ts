@@ -21,6 +21,8 @@ export interface Wallet {
   balance: number
   /** Sealed; empty while the person has none. */
   pay_password: string
+  /** What a member pays of the price; 1 without a grade. */
+  grade_rate: number
 }
 
 export interface OrderLine {
@@ -70,10 +72,20 @@ export interface Order {
   deleted?: boolean
 }
 
+/** A payment through a channel outside, while it is under way. */
+export interface ChannelPayment {
+  token: string
+  user_id: number
+  /** Number of an order, or of several placed together. */
+  sNo: string
+  total: number
+}
+
 export interface Orders {
   addresses: Address[]
   wallets: Wallet[]
   orders: Order[]
+  payments: ChannelPayment[]
 }
 
 /** The wallet password of the demo accounts. */
@@ -139,7 +151,8 @@ export function seedOrders(people: Person[], goods: Goods[], now: Date): Orders 
       { id: 1, user_id: boss.id, name: boss.nickname, tel: boss.mobile, province: '浙江省', city: '杭州市', county: '西湖区', address: '文三路 268 号 3 幢 501', is_default: 1 },
       { id: 2, user_id: boss.id, name: '周予安', tel: '13800138001', province: '浙江省', city: '杭州市', county: '滨江区', address: '江南大道 588 号 1201', is_default: 0 },
     ],
-    wallets: people.map(({ id }) => ({ user_id: id, balance: 1000, pay_password })),
+    wallets: people.map(({ id }) => ({ user_id: id, balance: 1000, pay_password, grade_rate: id === boss.id ? 0.92 : 1 })),
     orders: seedHistory(boss, goods, now),
+    payments: [],
   }
 }

@@ -26,6 +26,13 @@ export async function handleAfterAuth<Argument>(
   setTimeout(() => relaunch(loginRoute || LOGIN), 1000)
 }
 
+/** Whether somebody is logged in; a visitor is on the way to the login. */
+export async function loggedIn() {
+  let passed = false
+  await isLogin(() => passed = true)
+  return passed
+}
+
 /** The gate of the mall and merchant pages. */
 export function isLogin(then?: () => void) {
   return handleAfterAuth(undefined, `${LOGIN}?landing_code=1`, then)

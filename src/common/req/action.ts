@@ -45,6 +45,7 @@ export const $req = {
 /** One operation of the action API, named area/operation. Success is `code` 200. */
 export function act<Name extends Operation>(name: Name, fields: ActionApi[Name]['fields']): Answered<Name> {
   const [action, operation] = name.split('/')
-  const data = { module: 'app', action, [BY_M.includes(action) ? 'm' : 'app']: operation, ...fields }
+  const named = operation && { [BY_M.includes(action) ? 'm' : 'app']: operation }
+  const data = { module: 'app', action, ...named, ...fields }
   return settled($req.post<ActionApi[Name]['data']>({ data }).then(body => ({ data: body }))) as Answered<Name>
 }

@@ -8,11 +8,21 @@ import edit from 'lucide-static/icons/square-pen.svg?raw'
 import mapPin from 'lucide-static/icons/map-pin.svg?raw'
 import store from 'lucide-static/icons/store.svg?raw'
 import trash from 'lucide-static/icons/trash-2.svg?raw'
+import cart from 'lucide-static/icons/shopping-cart.svg?raw'
+import headset from 'lucide-static/icons/headset.svg?raw'
+import home from 'lucide-static/icons/house.svg?raw'
+import link from 'lucide-static/icons/link.svg?raw'
+import qr from 'lucide-static/icons/qr-code.svg?raw'
+import share from 'lucide-static/icons/share-2.svg?raw'
+import star from 'lucide-static/icons/star.svg?raw'
+import toTop from 'lucide-static/icons/arrow-up-to-line.svg?raw'
+import chat from 'lucide-static/icons/message-circle.svg?raw'
+import moments from 'lucide-static/icons/aperture.svg?raw'
 import search from 'lucide-static/icons/search.svg?raw'
 import inbox from 'lucide-static/icons/inbox.svg?raw'
 import offline from 'lucide-static/icons/cloud-off.svg?raw'
 
 /** The line drawings that the app carries itself; pictures named by the pages come from the server. */
-export const glyphs = { arrowLeft, arrowRight, arrowDown, check, close, plus, search, edit, mapPin, store, trash, inbox, offline }
+export const glyphs = { arrowLeft, arrowRight, arrowDown, check, close, plus, search, edit, mapPin, store, trash, cart, headset, home, link, qr, share, star, toTop, chat, moments, inbox, offline }
 
 export type GlyphName = keyof typeof glyphs

@@ -1,0 +1,37 @@
+import type { Id, Nothing } from './envelope'
+import type { AttrGroup, SkuBean } from './goods'
+
+export interface CartShop {
+  id: Id
+  name: string
+}
+
+export interface CartItem {
+  id: Id
+  pid: Id
+  mch_id: Id
+  pro_name: string
+  imgurl: string
+  price: string
+  num: number
+  stock: number
+  /** The chosen SKU. */
+  attribute_id: Id
+  skuBeanList: { name: string }[]
+}
+
+export interface CartActions {
+  'cart/index': {
+    fields: { cart_id: string, page: number }
+    /** `list` are goods that can no longer be bought. */
+    data: { data: CartItem[], list: CartItem[], mch_list: CartShop[], login_status: number, grade: number }
+  }
+  'cart/add': { fields: { pro_id: Id, attribute_id: Id, num: number }, data: { cart_num: number } }
+  'cart/num': { fields: { cart_id: Id, num: number }, data: Nothing }
+  /** The other specifications of a row's goods. */
+  'cart/attribute': { fields: { cart_id: Id }, data: { attrList: AttrGroup[], attribute_list: SkuBean[] } }
+  'cart/change': { fields: { cart_id: Id, attribute_id: Id }, data: Nothing }
+  /** Ids joined by ",". */
+  'cart/del': { fields: { cart_id: string }, data: Nothing }
+  'cart/clear': { fields: Nothing, data: Nothing }
+}

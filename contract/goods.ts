@@ -1,0 +1,122 @@
+import type { Id, Nothing } from './envelope'
+import type { Code } from './orders'
+
+export interface SkuBean {
+  /** The SKU's id. */
+  cid: Id
+  /** One value of each attribute group, joined by ",". */
+  path: string
+  price: string
+  Stock: number
+}
+
+export interface AttrGroup {
+  attrName: string
+  attr: { attributeValue: string }[]
+}
+
+/** What the specification sheet needs of a product. */
+export interface SkuPickerData {
+  name: string
+  imgurl: string
+  price: string
+  attrList: AttrGroup[]
+  skuBeanList: SkuBean[]
+}
+
+export interface Product {
+  id: Id
+  name: string
+  img_arr: string[]
+  price: string
+  yprice: string
+  vip_price: string
+  vip_yprice: string
+  volume: number
+  /** The detail, as HTML. */
+  content: string
+  brand_name: string
+  cat_name: string
+  /** "3" off the shelf. */
+  status: Code
+  /** "1" deleted. */
+  recycle: Code
+  num: number
+  /** "1" distribution goods. */
+  is_distribution: Code
+  canbuy: number
+  /** Who shares it. */
+  user_id: Id | ''
+}
+
+export interface ShopSummary {
+  shop_id: Id
+  shop_logo: string
+  shop_name: string
+  quantity_on_sale: number
+  quantity_sold: number
+  collection_num: number
+  /** 2: closed. */
+  is_open: number
+}
+
+export interface Bargain {
+  cs_num: number
+  cs_price: string
+  cs_yprice: string
+  /** Seconds. */
+  leftTime: number
+  brStatus: number
+  isbegin: number
+  content: string
+}
+
+export interface ProductAnswer {
+  pro: Product
+  qj_price: string
+  attrList: AttrGroup[]
+  attribute_list: SkuBean[]
+  /** A favourite of the shopper. */
+  type: boolean
+  /** 1 member prices, 6 can only be bought at once. */
+  active: Code
+  /** 1: the shopper has a member grade. */
+  is_grade: Code
+  shop_list: ShopSummary
+  coupon_str: string[]
+  coupon_status: number
+  access_id: string
+  bargain?: Bargain
+}
+
+export interface GoodsCoupon {
+  id: Id
+  name: string
+  activity_type: number
+  money: number
+  /** Ten times the factor. */
+  discount: number
+  limit: string
+  /** "立即领取", "可用商品" or "已抢光". */
+  point: string
+}
+
+export interface ProductFields {
+  pro_id: Id
+  /** KJ bargain, PM and MS flash sale, FX distribution; ordinary goods name none. */
+  type?: string
+  navType?: string
+  id?: string
+  attr_id?: string
+  bargain_id?: string
+}
+
+export interface GoodsActions {
+  'product/index': { fields: ProductFields, data: ProductAnswer }
+  /** Registers a purchase before it is confirmed. */
+  'product/immediately_cart': { fields: { product: string }, data: Nothing }
+  'product/collection': { fields: { pro_id: Id, on: number }, data: Nothing }
+  'coupon/goods': { fields: { pro_id: Id }, data: { list: GoodsCoupon[] } }
+  'coupon/receive': { fields: { id: Id }, data: Nothing }
+  'getcode/share': { fields: { proId: Id, href: string, share_type?: number }, data: { imgUrl: string } }
+}

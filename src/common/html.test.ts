@@ -1,0 +1,10 @@
+import { expect, it } from 'vitest'
+import { htmlToNodes } from './html'
+
+it.each([
+  ['<p>sunscreen &amp; src</p>', '<p>sunscreen &amp; src</p>'],
+  ['<img onerror="alert(1)" src="/a.png">', '<img src="/a.png" style="max-width:100%;height:auto;">'],
+  ['<img src="javascript:alert(1)">', ''],
+  ['<script>alert(1)</script><b>hi</b>', '<b>hi</b>'],
+  ['<a href="javascript:alert(1)">x</a>', '<a href>x</a>'],
+])('%s', (given, clean) => expect(htmlToNodes(given)).toBe(clean))

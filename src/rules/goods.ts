@@ -1,0 +1,51 @@
+import type { ProductAnswer } from '@contract/goods'
+
+export type Unavailable = 'close' | 'commodity_delete' | 'shelf' | 'soldOut'
+
+/** Why a product cannot be bought; a closed shop comes first. */
+export function unavailable({ pro, shop_list }: ProductAnswer): Unavailable | undefined {
+  if (Number(shop_list.is_open) === 2) return 'close'
+  if (Number(pro.recycle) === 1) return 'commodity_delete'
+  if (Number(pro.status) === 3) return 'shelf'
+  return pro.num === 0 ? 'soldOut' : undefined
+}
+
+export interface GoodsButton {
+  name: 'share_make' | 'add_cart' | 'Buy_now'
+  live: boolean
+}
+
+/** The buttons at the foot of a product. */
+export function goodsButtons(answer: ProductAnswer): GoodsButton[] {
+  const shared = Number(answer.pro.is_distribution) === 1
+  const buyOnly = Number(answer.active) === 6
+  const live = !unavailable(answer)
+  if (live && shared) return [{ name: 'share_make', live }, { name: 'Buy_now', live }]
+  if (shared || buyOnly) return [{ name: 'Buy_now', live }]
+  return [{ name: 'add_cart', live }, { name: 'Buy_now', live }]
+}
+
+export interface GoodsPrice {
+  /** Before the price: a member's. */
+  member?: boolean
+  price: string
+  /** Struck through. */
+  reference?: string
+}
+
+export function goodsPrice({ pro, active, is_grade }: ProductAnswer, isDistribution: boolean): GoodsPrice {
+  if (Number(active) !== 1 || isDistribution) return { price: pro.price, reference: pro.yprice }
+  if (Number(is_grade) === 1) return { member: true, price: pro.vip_price, reference: pro.vip_yprice }
+  return { price: pro.vip_yprice }
+}
+
+export type BargainButton = { name: 'Bargain_now' | 'Continue_bargain' | 'Not_started', live: boolean }
+
+/** The second button of a bargain, by its state and the seconds left. */
+export function bargainButton({ leftTime, brStatus, isbegin }: { leftTime: number, brStatus: number, isbegin: number }): BargainButton | undefined {
+  if (leftTime <= 0 || brStatus === -1) return { name: 'Bargain_now', live: false }
+  if (isbegin !== 1) return { name: 'Not_started', live: false }
+  if (brStatus === 4) return { name: 'Bargain_now', live: true }
+  if (brStatus === 0) return { name: 'Continue_bargain', live: true }
+  return [1, 2, 3].includes(brStatus) ? { name: 'Bargain_now', live: false } : undefined
+}

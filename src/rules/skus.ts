@@ -1,0 +1,50 @@
+import type { AttrGroup, SkuBean } from '@contract/goods'
+
+/** The chosen value of each attribute group; empty text while there is none. */
+export type Choice = string[]
+
+export interface AttrValue {
+  attributeValue: string
+  /** It can be chosen together with what is chosen in the other groups. */
+  enable: boolean
+  select: boolean
+}
+
+const valuesOf = ({ path }: SkuBean) => path.split(',')
+
+function fits(sku: SkuBean, choice: Choice) {
+  const values = valuesOf(sku)
+  return sku.Stock > 0 && choice.every((value, group) => !value || value === values[group])
+}
+
+/** Every group's values with what can and what has been chosen. */
+export function attributes(groups: AttrGroup[], skus: SkuBean[], choice: Choice): { attrName: string, attr: AttrValue[] }[] {
+  return groups.map(({ attrName, attr }, group) => ({
+    attrName,
+    attr: attr.map(({ attributeValue }) => ({
+      attributeValue,
+      select: choice[group] === attributeValue,
+      enable: skus.some(sku => fits(sku, choice.with(group, attributeValue))),
+    })),
+  }))
+}
+
+/** The one SKU that a full choice names. */
+export function chosenSku(skus: SkuBean[], choice: Choice): SkuBean | undefined {
+  return choice.every(Boolean) ? skus.find(({ path }) => path === choice.join(',')) : undefined
+}
+
+/** Groups with a single value need no tap; a SKU that is given is taken over while it can be bought. */
+export function firstChoice(groups: AttrGroup[], skus: SkuBean[], cid?: number): Choice {
+  const given = skus.find(sku => sku.cid === cid && sku.Stock > 0)
+  if (given) return valuesOf(given)
+  return groups.map(({ attr }) => attr.length === 1 ? attr[0].attributeValue : '')
+}
+
+export const MOST = 200
+
+/** Whole pieces from 1 to what is in stock, and never more than 200. */
+export function quantity(wanted: unknown, stock: number) {
+  const whole = Math.floor(Number(wanted))
+  return Math.max(1, Math.min(Number.isFinite(whole) ? whole : 1, stock, MOST))
+}
