@@ -1,3 +1,4 @@
+import { askWechat, insideWechat } from '@/platform/wechat'
 import { act } from './req/action'
 import { settings } from './settings'
 import { stored } from './storage'
@@ -56,7 +57,10 @@ export const DorvaneCommon = {
 
   /** `visitor`: nobody is logged in, or the server no longer knows the login. */
   async dorvaCheckTimeout() {
-    return { visitor: !stored.get('access_id') || loginLapsed.value }
+    const visitor = !stored.get('access_id') || loginLapsed.value
+    // WeChat logs its people in by itself: the page is left for it and opened again
+    if (visitor && insideWechat()) await askWechat('login')
+    return { visitor }
   },
 
   /** Reads the addresses again and ties the entry address to the merchant of this login. */

@@ -97,6 +97,12 @@ function queryOf(url: string) {
   return Object.fromEntries(pairs.map(([key, value = '']) => [key, decoded(value)]))
 }
 
+/** A parameter of a web address, whether it stands before the "#" or after it. */
+export function parameter(name: string, url: string) {
+  const value = new RegExp(`[?&]${name}=([^&#]*)`).exec(url)?.[1]
+  return value === undefined ? undefined : decoded(value)
+}
+
 /** Text that was encoded for an address; what cannot be read stays as it is. */
 export function decoded(text: string) {
   try {

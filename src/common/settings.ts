@@ -29,6 +29,8 @@ export const settings = {
   appId: given.VITE_APP_ID || 'store-assistant',
   appStoreId: given.VITE_APP_STORE_ID || '',
   shareLogo: given.VITE_SHARE_LOGO || `${server}/operator/images/icon1/shareLogo.png`,
+  /** WeChat's authorisation page for browsers; `redirect_uri` and `state` are filled in. */
+  wechatPage: given.VITE_WECHAT_PAGE || `${server}/operator/wechat`,
   wxTestAccount: given.VITE_WX_TEST_ACCOUNT || '',
 }
 

@@ -23,7 +23,10 @@ export interface Stored {
   fatherId: string
   LoingByHand: boolean
   needRegister: string
+  // while a browser is away on WeChat's authorisation page, and when it comes back
   wx_h5_auth_orgin_url: string
+  wx_h5_auth_state: string
+  wx_h5_auth_code: string
   signFlag: string
   // written at every start
   url: string

@@ -20,4 +20,30 @@ export const login = pack({
   yzmEmpty: t('请输入验证码', 'Enter the code'),
   yzmTips1: t('请输入6位验证码', 'The code has 6 digits'),
   telTips: t('手机号已更改，请重新获取验证码', 'The phone number changed, get a new code'),
+  forgot: t('忘记密码', 'Forgot password'),
+  bottomIcon: t('登录即表示同意', 'By logging in you agree to'),
+})
+
+export const register = pack({
+  topRight: t('去登录', 'Log in'),
+  tel_placeHolder: t('请输入手机号', 'Phone number'),
+  mima2_placeHolder: t('请再次输入密码', 'Password again'),
+  btn: t('注册', 'Sign up'),
+})
+
+export const retrievepassword = pack({
+  title: t('找回密码', 'Reset password'),
+  title1: t('设置新密码', 'New password'),
+  zhanghao_placeHolder: t('请输入注册时的手机号', 'Phone number of your account'),
+  code_placeHolder: t('请输入验证码', 'SMS code'),
+  getCode: t('获取验证码', 'Get code'),
+  nextBtn: t('下一步', 'Next'),
+  mima1_placeHolder: t('新密码，6到15位字母或数字', 'New password, 6 to 15 letters or digits'),
+  mima2_placeHolder: t('请再次输入新密码', 'New password again'),
+  saveBtn: t('保存', 'Save'),
+  captchaEmpty: t('请输入验证码', 'Enter the code'),
+  captchaFail: t('请输入6位验证码', 'The code has 6 digits'),
+  noGetCaptcha: t('验证码获取失败，请稍后重试', 'No code could be sent, please try again'),
+  mimaTips1: t('两次输入的密码不一致', 'The passwords differ'),
+  mimaTips2: t('密码须为6到15位字母或数字', 'Use 6 to 15 letters or digits'),
 })

@@ -3,6 +3,16 @@ export function isWebAddress(url: unknown): url is string {
   return typeof url === 'string' && /^https?:\/\/[^/]/i.test(url)
 }
 
+/** The whole address that the page on top was opened at. */
+export function pageAddress(): string {
+  // #ifdef H5
+  return location.href
+  // #endif
+  // #ifndef H5
+  return (getCurrentPages().at(-1) as unknown as { $page: { fullPath: string } }).$page.fullPath
+  // #endif
+}
+
 /**
  * Shows a web page inside the page on top, cut off from the app's own functions.
  * In a browser the page's `web-view` does this.

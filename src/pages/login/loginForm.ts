@@ -28,9 +28,19 @@ export function newLoginForm() {
 
 export type LoginForm = ReturnType<typeof newLoginForm>
 
+const PHONE = /^1[345789]\d{9}$/
+
+/** Whether a code can be sent to the number. One that cannot be right has to be typed again. */
+export function phoneReady(page: { phone: string }) {
+  if (PHONE.test(page.phone)) return true
+  toast('手机号错误,请重新输入!')
+  page.phone = ''
+  return false
+}
+
 export const codeReady = (page: LoginForm) => page.phone_code.length === 6 && page.phone.length === 11
 
-function remaining(seconds: number) {
+export function remaining(seconds: number) {
   return languageType.value === 'en' ? `${texts.page2.countdown} ${seconds}s` : `${seconds}s${texts.page2.countdown}`
 }
 

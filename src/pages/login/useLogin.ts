@@ -22,32 +22,36 @@ export function agreed(page: Pick<LoginForm, 'radio_value'>) {
   return page.radio_value
 }
 
+/** Logs in by the typed password; with a `key` the WeChat identity that it names is bound to the account. */
+export async function loginByPassword({ account, password }: LoginForm, next: () => void, key?: string) {
+  if (!account || !password) {
+    toast(texts.nopassword, 1000)
+    return false
+  }
+  return goOn(await busy('登录中...', () => save('/api/mch/authorization/login', { phone: account, password, key })), next)
+}
+
+function goOn(answer: Answer<LoginAnswer>, next: () => void) {
+  if (answer.code === 0) enter(answer.data, next)
+  else tell(answer)
+  return answer.code === 0
+}
+
 /** The tap on a login button, in both modes. */
 export function useLogin(page: LoginForm) {
   const { submit, pending } = useSubmit(async () => {
     if (!(page.landing ? page.pwLoginBtnStatus : page.codeLoginBtnStatus) || !agreed(page)) return false
-    const missing = page.landing ? (page.account && page.password ? '' : texts.nopassword) : missingInCode(page)
+    return page.landing ? loginByPassword(page, () => relaunch(STAFF_HOME)) : byCode()
+  })
+
+  async function byCode() {
+    const missing = missingInCode(page)
     if (missing) {
       toast(missing, 1000)
       return false
     }
-    return page.landing ? byPassword() : byCode()
-  })
-
-  async function byPassword() {
-    const fields = { phone: page.account, password: page.password }
-    return goOn(await busy('登录中...', () => save('/api/mch/authorization/login', fields)), () => relaunch(STAFF_HOME))
-  }
-
-  async function byCode() {
     const fields = { phone: page.phone, phone_code: page.phone_code }
     return goOn(await busy('登录中...', () => save('/api/mch/authorization/phoneCodeLogin', fields)), crmShareContacts)
-  }
-
-  function goOn(answer: Answer<LoginAnswer>, next: () => void) {
-    if (answer.code === 0) enter(answer.data, next)
-    else tell(answer)
-    return answer.code === 0
   }
 
   return { submit, pending }

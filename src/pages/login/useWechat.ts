@@ -5,7 +5,7 @@ import { writeLogin } from '@/common/login'
 import { get, save } from '@/common/req/network'
 import { openPage } from '@/common/routes'
 import { isIos } from '@/platform/device'
-import { hasWechat, wechatCode } from '@/platform/wechat'
+import { broughtCode, wechatCode } from '@/platform/wechat'
 import type { LoginForm } from './loginForm'
 import { agreed } from './useLogin'
 
@@ -16,7 +16,6 @@ export function useWechat(page: LoginForm) {
 
   /** On iOS the server says whether WeChat is offered. */
   async function appInit() {
-    if (!hasWechat) return
     if (!isIos()) {
       ios_is_open_wechat.value = 1
       return
@@ -28,7 +27,16 @@ export function useWechat(page: LoginForm) {
   async function wechatLogin() {
     if (!agreed(page)) return
     const code = await wechatCode()
-    if (!code) return
+    if (code) await socialStore(code)
+  }
+
+  /** A browser leaves this page for WeChat's; the login goes on when it is opened again. */
+  async function comeBack() {
+    const code = broughtCode()
+    if (code) await socialStore(code)
+  }
+
+  async function socialStore(code: string) {
     const answer = await busy('登录中....', () => save('/api/mch/authorization/socialStore', { code }))
     if (answer.code !== 0) return tell(answer)
     status_key.value = answer.data.key
@@ -50,5 +58,5 @@ export function useWechat(page: LoginForm) {
     })
   }
 
-  return { ios_is_open_wechat, appInit, wechatLogin }
+  return { ios_is_open_wechat, appInit, wechatLogin, comeBack }
 }

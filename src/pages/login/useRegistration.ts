@@ -1,0 +1,117 @@
+import type { BusinessScope } from '@contract/registration'
+import { computed, reactive } from 'vue'
+import { crmShareContacts } from '@/common/entry'
+import { busy, tell, toast } from '@/common/feedback'
+import { writeLogin } from '@/common/login'
+import { post, save } from '@/common/req/network'
+import { relaunch, STAFF_HOME } from '@/common/routes'
+import { stored } from '@/common/storage'
+import { useSubmit } from '@/common/submits'
+import { phoneReady } from './loginForm'
+import { useCountDown } from './useCountDown'
+
+/** What an address may bring along: the form's beginnings and where the new store comes from. */
+interface RegistrationLink {
+  crm_share?: string
+  customer_name?: string
+  username?: string
+  status_key?: string
+}
+
+/** The form that opens a new store, and its way to the server. */
+export function useRegistration() {
+  const page = reactive({
+    shop_name: '',
+    be_go_at_list: [] as { value: BusinessScope['id'], label: string }[],
+    scope_ids: [] as BusinessScope['id'][],
+    scope_name: '',
+    /** Name of the store's manager. */
+    regId: '',
+    phone: '',
+    phone_code: '',
+    passone: '',
+    passtwo: '',
+    radio_value: false,
+    /** Set when another system's link led here. */
+    mch_key: undefined as string | undefined,
+    status_key: '',
+    showInfo: false,
+  })
+
+  const { count, start } = useCountDown()
+  const codeText = computed(() => count.value ? `${count.value}秒后重新获取` : '获取验证码')
+
+  function open({ crm_share, customer_name = '', username = '', status_key = '' }: RegistrationLink) {
+    page.status_key = status_key
+    if (crm_share) Object.assign(page, { mch_key: crm_share, shop_name: customer_name, regId: username })
+    void getBusinessScope()
+  }
+
+  async function getBusinessScope() {
+    const answer = await post('/api/mch/home/getBusinessScope', {})
+    if (answer.code === 0) page.be_go_at_list = answer.data.map(({ id, name }) => ({ value: id, label: name }))
+    else tell(answer)
+  }
+
+  async function chooseScopes() {
+    if (!page.be_go_at_list.length) await busy('加载中...', getBusinessScope)
+    page.showInfo = page.be_go_at_list.length > 0
+  }
+
+  function confirms(chosen: typeof page.be_go_at_list) {
+    page.scope_name = chosen.map(({ label }) => label).join(',')
+    page.scope_ids = chosen.map(({ value }) => value)
+  }
+
+  async function getCode() {
+    if (!phoneReady(page)) return
+    if (count.value) return toast('倒计时结束后再发送')
+    const answer = await busy('正在获取验证码', () => post('/api/mch/authorization/sendPhoneCode', { phone: page.phone, type: 2 }))
+    if (answer.code !== 0) return tell(answer)
+    toast(answer.data.message)
+    start()
+  }
+
+  function missing() {
+    if (!page.shop_name) return '请填写门店名称'
+    if (!page.scope_ids.length) return '请先选择店铺经营范围!'
+    if (!page.regId) return '请填写门店负责人'
+    if (!page.phone) return '请填写手机号'
+    if (!page.phone_code) return '请填写验证码'
+    if (!page.passone) return '请填写密码'
+    if (!page.passtwo) return '请填写确认密码'
+    if (page.passone !== page.passtwo) return '两次输入密码不一致,请重新填写!'
+    if (!page.mch_key && !page.radio_value) return '请先阅读并勾选同意用户协议与隐私政策'
+    return ''
+  }
+
+  const { submit: _register, pending } = useSubmit(async () => {
+    const gap = missing()
+    if (gap) {
+      toast(gap)
+      return false
+    }
+    const answer = await save('/api/mch/authorization/register', {
+      shop_name: page.shop_name,
+      manager_name: page.regId,
+      phone: page.phone,
+      password: page.passone,
+      password_confirmation: page.passtwo,
+      phone_code: page.phone_code,
+      key: page.status_key,
+      scope_ids: page.scope_ids,
+      crm_share: page.mch_key,
+    })
+    if (answer.code !== 0) {
+      tell(answer)
+      return false
+    }
+    toast('注册成功')
+    stored.set('LoingByHand', true)
+    writeLogin(answer.data)
+    setTimeout(() => page.mch_key ? crmShareContacts() : relaunch(STAFF_HOME), 1000)
+    return true
+  })
+
+  return { page, codeText, count, open, chooseScopes, confirms, getCode, _register, pending }
+}
