@@ -138,6 +138,7 @@ test.describe('with a login', () => {
     const kept = await page.evaluate(() => ['shop_id', 'mch_id'].map(key => JSON.parse(localStorage.getItem(key)!).data))
     expect(kept).toEqual([2, 4])
 
+    await page.goto('about:blank')
     await open(page, '/pagesA/storeBinding/index?key=nanzhi-03b5d2')
     await expect(page.getByText('邀请链接已过期，请向门店重新获取')).toBeVisible()
     await expect(button(page, '绑定店铺')).toBeHidden()

@@ -4,6 +4,16 @@ import { stored } from '@/common/storage'
 /** What a browser goes to WeChat for: a code that the page itself needs, or a login to go on with. */
 type Errand = 'code' | 'login'
 
+/** Whether the phone's own WeChat can be called. */
+export const hasWechat = (() => {
+  // #ifdef APP-PLUS
+  return true
+  // #endif
+  // #ifndef APP-PLUS
+  return false
+  // #endif
+})()
+
 /** A WeChat authorisation code, or nothing when the platform has no WeChat or the person declines. */
 export async function wechatCode(): Promise<string | undefined> {
   // #ifdef APP-PLUS
