@@ -1,6 +1,9 @@
 import { defineConfig } from '@playwright/test'
 import { findChromium } from './scripts/chromium.mjs'
 
+// server and browser live in one time zone, as the operator and its stores do
+process.env.TZ = 'Asia/Shanghai'
+
 export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,
@@ -14,7 +17,7 @@ export default defineConfig({
     hasTouch: true,
     isMobile: true,
     locale: 'zh-CN',
-    timezoneId: 'Asia/Shanghai',
+    timezoneId: process.env.TZ,
     trace: process.env.CI ? 'off' : 'retain-on-failure',
     launchOptions: { executablePath: findChromium() },
   },

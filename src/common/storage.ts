@@ -43,6 +43,8 @@ export interface Stored {
   address_default: number
   canshu: string
   shop_address_id: Id
+  longitude: number
+  latitude: number
 }
 
 /** A key that was never written, or was removed, reads as empty text. */

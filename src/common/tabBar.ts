@@ -1,6 +1,17 @@
-/** From the first look at the staff home the tab bar holds the staff side's five items. */
+const SHOPPER = [0, 1, 2]
+const STAFF = [3, 4, 5, 6, 7]
+
+function show(shown: number[], hidden: number[], selectedColor: string) {
+  for (const index of shown) uni.setTabBarItem({ index, visible: true })
+  for (const index of hidden) uni.setTabBarItem({ index, visible: false })
+  uni.setTabBarStyle({ selectedColor })
+}
+
+/** The bar holds the tabs of the side that is open. */
 export function showStaffTabs() {
-  for (const index of [3, 4, 5, 6, 7]) uni.setTabBarItem({ index, visible: true })
-  for (const index of [0, 1, 2]) uni.setTabBarItem({ index, visible: false })
-  uni.setTabBarStyle({ selectedColor: '#000000' })
+  show(STAFF, SHOPPER, '#000000')
+}
+
+export function showMallTabs() {
+  show(SHOPPER, STAFF, '#FB8D37')
 }
