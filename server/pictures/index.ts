@@ -1,6 +1,62 @@
-/** A static picture of the operator, by its place below the static base. */
-export function picture(path: string): { type: string, body: string | Uint8Array } | undefined {
-  if (path.startsWith('pages/')) return { type: 'text/html; charset=utf-8', body: '<!doctype html><meta name="viewport" content="width=device-width"><h1>用户协议</h1>' }
-  const hue = [...path].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % 360
-  return { type: 'image/svg+xml', body: `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"><rect width="1" height="1" fill="hsl(${hue} 30% 85%)"/></svg>` }
+import { readFileSync } from 'node:fs'
+import { banner, care, goods, person, poster, word } from './drawings'
+import { icons, type Icon } from './icons'
+import { page } from './pages'
+
+export interface Picture {
+  type: string
+  body: string | Uint8Array
+}
+
+const svg = (body: string): Picture => ({ type: 'image/svg+xml', body })
+
+/** Pictures that are no icon, though they stand among them. */
+const SPECIAL: Record<string, () => string> = {
+  msTitle: () => word('限时秒杀', '#1d1b19'),
+  msBtn: () => word('抢', '#fa700e', true),
+  shareLogo: () => goods(0),
+}
+
+function icon({ drawing, colour = '#1d1b19', ground }: Icon) {
+  const lines = readFileSync(`node_modules/lucide-static/icons/${drawing}.svg`, 'utf8').replace(/[\s\S]*?<svg[\s\S]*?>|<\/svg>/g, '')
+  const [from, size] = ground ? [-12, 48] : [0, 24]
+  const disc = ground ? `<circle cx="12" cy="12" r="24" fill="${ground}" stroke="none"/>` : ''
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${from} ${from} ${size} ${size}" fill="none" stroke="${colour}" stroke-width="1.75" stroke-linecap="round" stroke-linejoin="round">${disc}${lines}</svg>`
+}
+
+/** Backgrounds get a soft one, everything unknown a quiet sign: no page shows a broken picture. */
+function named(name: string) {
+  if (SPECIAL[name]) return SPECIAL[name]()
+  if (icons[name]) return icon(icons[name])
+  if (/bg|banner|back/i.test(name)) return banner(name.length)
+  return icon({ drawing: 'sparkle', colour: '#c9c2b8' })
+}
+
+const clip = () => readFileSync('server/pictures/clip.mp4')
+const note = () => readFileSync('server/pictures/note.mp3')
+
+function draw(path: string): Picture | undefined {
+  const [, folder, file] = /^(.*)\/([\w@-]+)\.\w+$/.exec(path) ?? []
+  const n = Number(file) || 0
+  switch (folder) {
+    case 'images/people': return svg(person(n))
+    case 'images/goods': return svg(goods(n))
+    case 'images/care': return svg(care(n))
+    case 'images/banner': return svg(banner(n))
+    case 'images': return svg(poster())
+    case 'images/icon':
+    case 'images/icon1': return svg(named(file))
+    case 'videos': return { type: 'video/mp4', body: clip() }
+    case 'audio': return { type: 'audio/mpeg', body: note() }
+    case 'pages': return page(file)
+    default: return undefined
+  }
+}
+
+const drawn = new Map<string, Picture | undefined>()
+
+/** A static picture, clip or page of the operator, by its place below the static base. */
+export function picture(path: string): Picture | undefined {
+  if (!drawn.has(path)) drawn.set(path, draw(path))
+  return drawn.get(path)
 }

@@ -1,0 +1,91 @@
+/** Quiet pictures of people, goods and rooms, the same ones for the same number. */
+
+const pick = <Value>(values: Value[], n: number) => values[((n % values.length) + values.length) % values.length]
+
+function svg(width: number, height: number, body: string) {
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${body}</svg>`
+}
+
+const ground = (id: string, from: string, to: string) =>
+  `<defs><linearGradient id="${id}" x1="0" y1="0" x2="1" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs>`
+
+const SKIN = ['#f5d6c0', '#f0c9ad', '#eabf9f', '#f7dfce']
+const HAIR = ['#3a2a22', '#4b352a', '#2a2422', '#6b4a34']
+const CLOTH = ['#b7905b', '#7f8fa8', '#c98a7d', '#86a08c', '#a58bb0', '#4b4743']
+const WALL = ['#efe6da', '#e5e9ee', '#f3e2de', '#e6ede6', '#ece4f0', '#f5ecd9']
+
+export function person(n: number) {
+  const hair = pick(HAIR, n * 3 + 1)
+  const skin = pick(SKIN, n)
+  const long = n % 3 !== 0
+  const back = long ? `<path d="M25 76V44c0-18 11-29 25-29s25 11 25 29v32c0 6-50 6-50 0z" fill="${hair}"/>` : ''
+  const fringe = pick([
+    'M31 45c-2-19 8-29 19-29s21 10 19 29c-3-9-7-14-12-16-7 6-17 8-26 16z',
+    'M31 45c-2-19 8-29 19-29s21 10 19 29c-4-6-5-12-8-15-8 2-15 1-20-1-4 4-8 8-10 16z',
+    'M31 44c-1-18 8-28 19-28s20 10 19 28c-2-8-9-15-19-15s-17 7-19 15z',
+  ], n)
+  return svg(100, 100, `<rect width="100" height="100" fill="${pick(WALL, n)}"/>${back}
+<path d="M12 100c1-20 17-29 38-29s37 9 38 29z" fill="${pick(CLOTH, n * 5)}"/>
+<path d="M42 58h16v14c0 10-16 10-16 0z" fill="${skin}"/><path d="M42 63c4 5 12 5 16 0v4c-4 5-12 5-16 0z" fill="#000" opacity=".07"/>
+<path d="M33 44c0-13 7-20 17-20s17 7 17 20c0 12-8 21-17 21s-17-9-17-21z" fill="${skin}"/><path d="${fringe}" fill="${hair}"/>
+<g fill="#3a2e28"><circle cx="43" cy="45" r="1.7"/><circle cx="57" cy="45" r="1.7"/></g>
+<path d="M45.500 54c2.500 2.600 6.500 2.600 9 0" fill="none" stroke="#b5654f" stroke-width="1.600" stroke-linecap="round"/>
+<g fill="#e58f7b" opacity=".35"><circle cx="39" cy="51" r="3"/><circle cx="61" cy="51" r="3"/></g>`)
+}
+
+/** Bottles and jars as they stand on a base line at 0, in a colour and its shade. */
+const GOODS: ((colour: string, shade: string) => string)[] = [
+  (c, s) => `<rect x="-11" y="-46" width="22" height="46" rx="5" fill="${c}"/><rect x="-5" y="-58" width="10" height="13" fill="${s}"/><rect x="-4" y="-72" width="8" height="15" rx="4" fill="#fff"/><rect x="-7" y="-30" width="14" height="16" rx="1" fill="#fff" opacity=".7"/>`,
+  (c, s) => `<path d="M-20-58h40v58h-40z" fill="${c}"/><path d="M-20-58h40v6h-40z" fill="${s}"/><ellipse cy="-26" rx="11" ry="14" fill="#fff" opacity=".75"/><g fill="${s}"><circle cx="-4" cy="-29" r="1.500"/><circle cx="4" cy="-29" r="1.500"/></g>`,
+  (c, s) => `<rect x="-8" y="-30" width="16" height="30" rx="1" fill="#3b3431"/><rect x="-7" y="-42" width="14" height="13" fill="#e2c297"/><path d="M-6-42v-16c0-3 12-10 12-4v20z" fill="${s}"/><rect x="12" y="-28" width="16" height="28" rx="1" fill="${c}"/>`,
+  (c, s) => `<path d="M-14-60h28l-4 50h-20z" fill="${c}"/><path d="M-14-60h28v4h-28z" fill="${s}"/><rect x="-9" y="-10" width="18" height="10" rx="2" fill="#fff"/><rect x="-6" y="-44" width="12" height="18" fill="#fff" opacity=".6"/>`,
+  (c, s) => `<rect x="-22" y="-24" width="44" height="24" rx="6" fill="${c}"/><rect x="-23" y="-38" width="46" height="15" rx="4" fill="#e2c297"/><rect x="-12" y="-17" width="24" height="9" rx="1" fill="#fff" opacity=".7"/><path d="M-22-24h44v3h-44z" fill="${s}"/>`,
+  (c, s) => `<rect x="-15" y="-48" width="30" height="48" rx="8" fill="${c}"/><rect x="-4" y="-58" width="8" height="11" fill="${s}"/><path d="M-5-66h18v5h-5v3h-13z" fill="#fff"/><rect x="-9" y="-34" width="18" height="20" rx="2" fill="#fff" opacity=".65"/>`,
+  (c, s) => `<rect x="-12" y="-56" width="24" height="44" rx="4" fill="${c}"/><rect x="-12" y="-13" width="24" height="13" rx="2" fill="${s}"/><circle cy="-36" r="6" fill="#fff" opacity=".75"/>`,
+  (c, s) => [-17, 0, 17].map(x => `<g transform="translate(${x})"><path d="M-6-36c0-5 2-5 2-10h8c0 5 2 5 2 10v36h-12z" fill="${c}"/><rect x="-4" y="-52" width="8" height="6" fill="${s}"/><rect x="-6" y="-26" width="12" height="12" fill="#fff" opacity=".7"/></g>`).join(''),
+]
+const SERIES = [['#f0b99a', '#d98f6c', '#fbeee5', '#f4dccb'], ['#b9cbdc', '#8ba5be', '#eef3f7', '#d9e4ed'], ['#e3a3a8', '#c77b83', '#fbecec', '#f2d5d5'], ['#b8d0b9', '#8fb092', '#eff5ee', '#dbe8da']]
+
+/** Three views of each product: alone, as a pair, and close. */
+export function goods(n: number) {
+  const product = Math.floor(n / 3)
+  const [colour, shade, from, to] = pick(SERIES, Math.floor(product / GOODS.length))
+  const draw = pick(GOODS, product)(colour, shade)
+  const at = (x: number, y: number, size: number) => `<ellipse cx="${x}" cy="${y}" rx="${size * 26}" ry="${size * 3}" opacity=".12"/><g transform="translate(${x} ${y}) scale(${size})">${draw}</g>`
+  const views = [at(50, 82, 0.9), at(32, 80, 0.62) + at(68, 84, 0.74), at(50, 104, 1.35)]
+  return svg(100, 100, `${ground('g', from, to)}<rect width="100" height="100" fill="url(#g)"/><circle cx="76" cy="26" r="18" fill="#fff" opacity=".45"/><rect y="${n % 3 === 2 ? 96 : 80}" width="100" height="22" fill="#fff" opacity=".35"/>${pick(views, n)}`)
+}
+
+/** Rooms, treatments and results: four to three. */
+export function care(n: number) {
+  const wall = pick(WALL, n)
+  const colour = pick(CLOTH, n * 5 + 1)
+  const scenes = [
+    `<rect x="14" y="58" width="92" height="12" rx="6" fill="#fff"/><rect x="18" y="69" width="84" height="10" rx="3" fill="${colour}" opacity=".7"/><rect x="20" y="50" width="22" height="11" rx="5" fill="${colour}"/><path d="M94 20v22" stroke="#8a7a66" stroke-width="1.500"/><path d="M86 42h16l-4-9h-8z" fill="#e2c297"/>`,
+    `<rect x="36" y="64" width="48" height="8" rx="4" fill="#fff"/><rect x="38" y="55" width="44" height="9" rx="4" fill="${colour}" opacity=".55"/><rect x="40" y="46" width="40" height="9" rx="4" fill="#fff"/><path d="M58 46c-8-10-4-20 2-26 6 6 10 16 2 26z" fill="#86a08c"/>`,
+    `<path d="M44 74c-4-10-10-14-10-28 0-16 10-26 26-26s26 10 26 26c0 14-6 18-10 28z" fill="#f3cdb4"/><path d="M50 48c2-2 5-2 7 0M63 48c2-2 5-2 7 0M55 62c3 3 7 3 10 0" fill="none" stroke="#8a5a48" stroke-width="1.500" stroke-linecap="round"/><path d="M32 44c0-18 12-28 28-28s28 10 28 28c-8-12-16-16-28-16s-20 4-28 16z" fill="#fff"/>`,
+    `<rect x="24" y="20" width="32" height="44" rx="16" fill="#fff" opacity=".85"/><rect x="64" y="48" width="36" height="5" rx="2" fill="#8a7a66"/><rect x="70" y="32" width="9" height="16" rx="2" fill="${colour}"/><rect x="83" y="26" width="7" height="22" rx="2" fill="#e2c297"/><rect x="18" y="72" width="84" height="4" rx="2" fill="#fff"/>`,
+  ]
+  return svg(120, 90, `${ground('c', wall, '#fffdf9')}<rect width="120" height="90" fill="url(#c)"/><rect y="72" width="120" height="18" fill="#000" opacity=".05"/>${pick(scenes, n)}`)
+}
+
+const LINES = [['春日焕肤季', '门店同款 线上直达'], ['会员专享 9.2 折', '登录即可查看会员价'], ['到店自提 免运费', '就近门店 随时取货'], ['新品上市', '温和配方 每日安心'], ['满 200 减 30', '领券下单更划算']]
+
+export function banner(n: number) {
+  const [colour, shade, from, to] = pick(SERIES, n)
+  const [title, text] = pick(LINES, n - 1)
+  const stand = (x: number, y: number, size: number, kind: number) => `<g transform="translate(${x} ${y}) scale(${size})">${pick(GOODS, kind)(colour, shade)}</g>`
+  return svg(750, 320, `${ground('b', from, to)}<rect width="750" height="320" fill="url(#b)"/><circle cx="600" cy="150" r="140" fill="#fff" opacity=".45"/>${stand(540, 280, 2.8, n)}${stand(650, 285, 3.2, n + 3)}
+<g font-family="PingFang SC,Noto Sans CJK SC,sans-serif"><text x="48" y="150" font-size="52" font-weight="600" fill="#3b2f28">${title}</text><text x="50" y="200" font-size="26" fill="#7a6a5e">${text}</text></g>`)
+}
+
+/** A word as a picture, for titles and buttons that pages take as one. */
+export function word(text: string, colour: string, disc = false) {
+  const width = disc ? 48 : text.length * 40
+  const back = disc ? `<circle cx="24" cy="24" r="22" fill="${colour}"/>` : ''
+  return svg(width, 48, `${back}<text x="${width / 2}" y="${disc ? 32 : 38}" text-anchor="middle" font-family="PingFang SC,Noto Sans CJK SC,sans-serif" font-size="${disc ? 22 : 36}" font-weight="600" fill="${disc ? '#fff' : colour}">${text}</text>`)
+}
+
+export function poster() {
+  return svg(160, 90, `${ground('p', '#4b4743', '#8a7a66')}<rect width="160" height="90" fill="url(#p)"/><circle cx="80" cy="45" r="16" fill="#fff" opacity=".85"/><path d="M75 37l13 8-13 8z" fill="#4b4743"/>`)
+}

@@ -1,0 +1,90 @@
+/** How an icon is drawn: a line drawing in a colour, or in white on a round ground. */
+export interface Icon {
+  drawing: string
+  colour?: string
+  ground?: string
+  filled?: boolean
+}
+
+const INK = '#1d1b19'
+const GREY = '#9a958f'
+const PALE = '#d8d2ca'
+const GOLD = '#b7905b'
+const MALL = '#fa700e'
+
+const line = (drawing: string, colour = INK): Icon => ({ drawing, colour })
+const round = (drawing: string, ground: string): Icon => ({ drawing, colour: '#fff', ground })
+
+/** The icons that pages name, by file name without its ending. */
+export const icons: Record<string, Icon> = {
+  // signs and arrows
+  'guanbi2x': line('x'),
+  'close2x': line('x', GREY),
+  'qiandaoguanbi2x': line('circle-x', '#fff'),
+  'delete2x': line('circle-x', GREY),
+  'deletes2x': line('trash-2', GREY),
+  'jiantou': line('chevron-right', GREY),
+  'jiantou2x': line('chevron-right', GREY),
+  'jiantouhei2x': line('chevron-right'),
+  'jiantouBottom': line('chevron-down', GREY),
+  'jiantouTop': line('chevron-up', GREY),
+  'gouhei': line('check'),
+  'chooseMe': line('circle-check', MALL),
+  'xuanzehei2x': line('circle-check', MALL),
+  'xuanzehui2x': line('circle', PALE),
+  'add_1': line('plus'),
+  'jianX': line('minus'),
+  'searchNew': line('search', GREY),
+  'storeEdit': line('pencil', GREY),
+  'pwHide': line('eye-off', GREY),
+  'pwShow': line('eye', GREY),
+  'hide1': line('eye-off', GREY),
+  'show1': line('eye', GREY),
+  // money
+  'yuezhifu2x': round('wallet', '#f6a531'),
+  'weixinzhifu2x': round('message-circle-more', '#3eb35d'),
+  'zhifubaozhifu2x': round('credit-card', '#2f86e5'),
+  'baiduzhifu2x': round('landmark', '#d94c3d'),
+  'qianbaochongzhi': line('wallet', GOLD),
+  'qianbaotixian': line('hand-coins', GOLD),
+  'tixian': line('hand-coins', GOLD),
+  'mingxi': line('receipt-text', GOLD),
+  'add-bank-card': line('credit-card', GOLD),
+  'integral': line('coins', '#f6a531'),
+  'integral_hei': line('coins'),
+  'integral_hui': line('coins', GREY),
+  // orders and goods
+  'store': line('store'),
+  'fenlei': line('layers'),
+  'wuliu2x': line('truck', MALL),
+  'tuikuan2x': line('undo-2', MALL),
+  'tuihuo2x': line('package-open', MALL),
+  'finish2x': line('circle-check-big', PALE),
+  'jp_end': line('gavel', GREY),
+  'daifukuan': line('wallet'),
+  'daifahuo': line('package'),
+  'daishouhuo': line('truck'),
+  'daipingjia': line('message-circle-more'),
+  'wechat': round('message-circle-more', '#3eb35d'),
+  'ewmShare': line('qr-code'),
+  'vip_v': line('crown', GOLD),
+  // entries of the mall home
+  'hufu': round('droplets', '#f29c6b'),
+  'caizhuang': round('palette', '#e4738b'),
+  'lingquan': round('ticket-percent', '#f6a531'),
+  'pintuan': round('users-round', '#7f9ee0'),
+  'qiandao': round('calendar-check', '#5fb98e'),
+  'homeNew': line('sparkles', MALL),
+  'homePick': line('gift', MALL),
+  // nothing there
+  'noOrder': line('inbox', PALE),
+  'noPro': line('package-x', PALE),
+  'noFind': line('search-x', PALE),
+  'noFreight': line('truck', PALE),
+  'noRecord': line('receipt-text', PALE),
+  'no_active': line('calendar-check', PALE),
+  'exchangeNo': line('gift', PALE),
+  'wukehu': line('users-round', PALE),
+  'zwwl': line('truck', PALE),
+  'noLogin': round('user-round', '#c9c2b8'),
+}

@@ -1,0 +1,32 @@
+import type { Picture } from './index'
+
+const PAGES: Record<string, { title: string, text: string[] }> = {
+  'user-agreement': {
+    title: '用户协议',
+    text: ['欢迎使用栖禾店务。使用前请仔细阅读本协议；注册或登录即表示您同意以下内容。', '一、账号。您应妥善保管账号与密码，并对账号下的操作负责。门店管理者可为员工开通、调整或停用账号。', '二、内容。您录入的客户资料、照片与记录归所在商户所有，仅用于门店服务。请勿上传违法或侵犯他人权益的内容。', '三、服务。我们会尽力保证服务稳定；如需维护将提前在应用内通知。', '四、终止。您可以随时在设置中注销账号。'],
+  },
+  'privacy-policy': {
+    title: '隐私政策',
+    text: ['我们只收集提供服务所必需的信息。', '一、我们收集什么。手机号用于登录；相机与相册用于拍摄和上传护理照片；位置用于查找附近门店；推送标识用于发送消息提醒。', '二、我们怎样使用。信息仅用于您所在门店的服务，不会出售给第三方。', '三、您的权利。您可以查看、更正或删除自己的信息，也可以在系统设置中关闭任一权限。'],
+  },
+  'disclaimer': {
+    title: '免责声明',
+    text: ['应用中的护理建议与课程内容仅供门店员工参考，不构成医疗建议。', '客户如有皮肤疾病或过敏史，请先咨询专业医生。'],
+  },
+  'help': {
+    title: '帮助中心',
+    text: ['怎样添加门店？在“经营”里打开门店管理，点“添加门店”。', '怎样邀请员工？在“经营”里打开员工账号，分享邀请链接。', '忘记密码怎么办？在登录页点“忘记密码”，用短信验证码重设。'],
+  },
+}
+
+/** A page of text, as the in-app web view shows it. */
+export function page(name: string): Picture | undefined {
+  const known = PAGES[name]
+  if (!known) return undefined
+  return {
+    type: 'text/html; charset=utf-8',
+    body: `<!doctype html><html lang="zh"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>${known.title}</title>
+<style>body{margin:0;padding:24px 20px 48px;font:16px/1.8 sans-serif;color:#3b3431;background:#fff}h1{font-size:22px;color:#1d1b19}</style>
+<h1>${known.title}</h1>${known.text.map(text => `<p>${text}</p>`).join('')}</html>`,
+  }
+}
