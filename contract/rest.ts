@@ -5,6 +5,7 @@ import type { RegistrationApi } from './registration'
 import type { ServicesApi } from './services'
 import type { StaffApi } from './staff'
 import type { StoresApi } from './stores'
+import type { TasksApi } from './tasks'
 
 /** Every path of the REST API; success is `code` 0. */
 export interface RestApi extends
@@ -14,4 +15,5 @@ export interface RestApi extends
   RegistrationApi,
   ServicesApi,
   StaffApi,
-  StoresApi {}
+  StoresApi,
+  TasksApi {}

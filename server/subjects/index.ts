@@ -17,6 +17,7 @@ import { shopper } from './shopper'
 import { staff } from './staff'
 import { start } from './start'
 import { stores } from './stores'
+import { tasks } from './tasks'
 
 /** What the server answers to, on each of its interfaces. */
 export const rest: Answers<RestApi> = {
@@ -27,6 +28,7 @@ export const rest: Answers<RestApi> = {
   ...services,
   ...staff,
   ...stores,
+  ...tasks,
 }
 
 export const actions: Answers<ActionApi> = {

@@ -35,7 +35,6 @@ export const registration: Answers<RegistrationApi> = {
       rights: [],
       month_score: 0,
       total_score: 0,
-      level: 1,
     }
     world.people.push(person)
     for (const store of world.sharedStores) if (crm_share && store.crm_share === crm_share) store.mch_id = merchant.id

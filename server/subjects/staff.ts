@@ -1,5 +1,6 @@
 import type { StaffApi, StaffUser } from '../../contract/staff'
 import type { Answers } from '../answers'
+import { levelOf } from '../rewards'
 import type { Session } from '../session'
 
 /** Points that a month asks for. */
@@ -7,9 +8,10 @@ const PASS_MARK = 100
 
 export function staffUser(session: Session): StaffUser {
   const { person, merchant, world } = session
-  const { id, is_boss, nickname, mobile, mch_store_id, month_score, total_score, level } = person
+  const { id, is_boss, nickname, mobile, mch_store_id, month_score, total_score } = person
   return {
-    id, is_boss, nickname, mobile, mch_store_id, month_score, total_score, level,
+    id, is_boss, nickname, mobile, mch_store_id, month_score, total_score,
+    level: levelOf(total_score),
     headimgurl: session.picture(person.headimgurl),
     mch_info: {
       name: merchant.name,

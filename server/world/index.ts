@@ -4,9 +4,10 @@ import { seedMall, type Mall } from './goods'
 import { seedJoining, type Joining } from './joining'
 import { seedOrders, type Orders } from './orders'
 import { seedPeople, type People } from './people'
+import { seedTasks, type Tasks } from './tasks'
 
 /** Every record of the operator's server, in plain objects. Tests look into it to see what was saved. */
-export interface World extends People, Joining, Customers, Forms, Mall, Orders {
+export interface World extends People, Joining, Customers, Forms, Mall, Orders, Tasks {
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
 }
@@ -14,11 +15,13 @@ export interface World extends People, Joining, Customers, Forms, Mall, Orders {
 /** The records of a new server: always the same ones, with dates around today. */
 export function createWorld(now = new Date()): World {
   const people = seedPeople()
+  const customers = seedCustomers(people.people)
   const mall = seedMall(now)
   return {
     ...people,
     ...seedJoining(now),
-    ...seedCustomers(people.people),
+    ...customers,
+    ...seedTasks(people.people, customers.customers, customers.services, now),
     ...seedForms(),
     ...mall,
     ...seedOrders(people.people, mall.goods, now),

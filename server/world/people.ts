@@ -47,7 +47,6 @@ export interface Person {
   rights: string[]
   month_score: number
   total_score: number
-  level: number
   /** The WeChat identity that is bound to the account. */
   wechat?: string
 }
@@ -99,7 +98,6 @@ export function seedPeople(): People {
       rights: [],
       month_score: 60 + id % 7 * 12,
       total_score: 400 + id % 9 * 130,
-      level: 1 + id % 4,
       ...more,
     }
   }
@@ -119,9 +117,9 @@ export function seedPeople(): People {
       branch(31, 3, '青屿一店', '叶青', '余杭区', '五常大道 175 号'),
     ],
     people: [
-      person('13800138000', '林知夏', 1, 11, 1, '老板', { rights: ['work', 'storeInformation', 'collegeManagement', 'media', 'spokeman', 'itemHall'], level: 3, total_score: 1680, wechat: 'wx-boss' }),
-      person('13800138001', '周予安', 1, 11, 2, '店长', { rights: ['work', 'media'], level: 2, wechat: 'wx-manager' }),
-      person('13800138002', '陈小满', 1, 11, 0, '美容师', { level: 1, total_score: 320 }),
+      person('13800138000', '林知夏', 1, 11, 1, '老板', { rights: ['work', 'storeInformation', 'collegeManagement', 'media', 'spokeman', 'itemHall'], total_score: 1280, wechat: 'wx-boss' }),
+      person('13800138001', '周予安', 1, 11, 2, '店长', { rights: ['work', 'media'], wechat: 'wx-manager' }),
+      person('13800138002', '陈小满', 1, 11, 0, '美容师', { total_score: 490 }),
       person('13800138003', '苏禾', 1, 11, 0, '美容师'),
       person('13800138004', '唐糖', 1, 11, 0, '顾问'),
       person('13800138005', '许清和', 1, 12, 2, '店长'),

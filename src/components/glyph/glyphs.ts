@@ -18,11 +18,14 @@ import star from 'lucide-static/icons/star.svg?raw'
 import toTop from 'lucide-static/icons/arrow-up-to-line.svg?raw'
 import chat from 'lucide-static/icons/message-circle.svg?raw'
 import moments from 'lucide-static/icons/aperture.svg?raw'
+import erase from 'lucide-static/icons/delete.svg?raw'
 import search from 'lucide-static/icons/search.svg?raw'
 import inbox from 'lucide-static/icons/inbox.svg?raw'
 import offline from 'lucide-static/icons/cloud-off.svg?raw'
 
+const starFilled = star.replace('fill="none"', 'fill="currentColor"')
+
 /** The line drawings that the app carries itself; pictures named by the pages come from the server. */
-export const glyphs = { arrowLeft, arrowRight, arrowDown, check, close, plus, search, edit, mapPin, store, trash, cart, headset, home, link, qr, share, star, toTop, chat, moments, inbox, offline }
+export const glyphs = { arrowLeft, arrowRight, arrowDown, check, close, plus, search, edit, mapPin, store, trash, cart, headset, home, link, qr, share, star, starFilled, toTop, erase, chat, moments, inbox, offline }
 
 export type GlyphName = keyof typeof glyphs

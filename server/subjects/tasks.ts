@@ -1,0 +1,80 @@
+import type { AppointmentAmounts, StaffTask, TasksApi } from '../../contract/tasks'
+import { dayText } from '../../src/rules/dates'
+import { num, refuse, Reply, type Answers } from '../answers'
+import { earn } from '../rewards'
+import type { Session } from '../session'
+import type { Task } from '../world/tasks'
+import { visibleStores } from './stores'
+
+const DONE = '2'
+const FIELDS = ['amount', 'performance', 'product_num', 'labor_costs', 'nursing_costs'] as const
+
+const subTasks = ({ world }: Session, { id }: Task) => world.tasks.filter(({ group }) => group === id)
+
+/** A group is done when its tasks are. */
+function isDone(session: Session, task: Task) {
+  const parts = subTasks(session, task)
+  return parts.length ? parts.every(({ done }) => done) : task.done
+}
+
+function row(session: Session, task: Task): StaffTask {
+  const { world, person } = session
+  const own = task.user_id === person.id
+  const parts = subTasks(session, task)
+  return {
+    id: task.id,
+    task_title: task.title,
+    score: task.score,
+    status: isDone(session, task) ? 2 : 1,
+    task_key: task.task_key,
+    my_task: own,
+    is_summary: parts.length > 0,
+    sub_list: parts.length ? parts.map(part => row(session, part)) : undefined,
+    employee_name: own ? undefined : world.people.find(({ id }) => id === task.user_id)?.nickname,
+    task_user_id: task.customer,
+    product_arr: world.services.filter(({ product_id }) => task.services.includes(product_id)).map(({ product_id, product_name }) => ({ product_id, product_name })),
+    name: task.title,
+    log_types: task.log_types,
+  }
+}
+
+function own({ world, person }: Session, id: unknown) {
+  return world.tasks.find(task => task.id === num(id) && task.user_id === person.id) ?? refuse('任务不存在')
+}
+
+function amount(value: unknown) {
+  const number = num(value)
+  if (number < 0 || number > 1e9) refuse('请填写正确的金额')
+  return number
+}
+
+export const tasks: Answers<TasksApi> = {
+  '/api/mch/home/getHomeTask': ({ status, date, mch_store_id }, session) => {
+    const { world, person } = session
+    const stores = visibleStores(session).map(({ id }) => id)
+    const store = num(mch_store_id) || person.mch_store_id
+    const day = String(date || dayText(new Date()))
+    const all = stores.includes(store) ? world.tasks.filter(task => task.date === day && task.mch_store_id === store && !task.group && !task.hidden) : []
+    const mine = all.filter(({ user_id }) => user_id === person.id)
+    const shown = (list: Task[]) => list.filter(task => isDone(session, task) === (status === DONE)).map(task => row(session, task))
+    return new Reply(
+      { list: shown(mine), finish_num: mine.filter(task => isDone(session, task)).length, total: mine.length },
+      { other_data: { list: person.is_boss ? shown(all.filter(task => !mine.includes(task))) : [] } },
+    )
+  },
+
+  '/api/mch/user/hideUserTask': ({ id }, session) => {
+    own(session, id).hidden = true
+    return {}
+  },
+
+  '/api/mch/user/finishAppointUserTask': ({ id, product_arr = [], ...fields }, session) => {
+    const task = own(session, id)
+    if (task.task_key !== 'appointment_01') refuse('该任务不能这样完成')
+    if (task.done) refuse('任务已经完成')
+    const entries = Object.fromEntries(FIELDS.map(field => [field, amount(fields[field])])) as Omit<AppointmentAmounts, 'product_arr'>
+    task.amounts = { ...entries, product_arr: product_arr.map(({ product_id, amount: used }) => ({ product_id, amount: amount(used) })) }
+    task.done = true
+    return new Reply({}, { score_info: earn(session.person, task.score) })
+  },
+}
