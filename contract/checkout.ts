@@ -13,10 +13,12 @@ export interface CheckoutItem {
   num: number
 }
 
+/** A coupon that counts for the order at hand; `money` is what it takes off. */
 export interface CheckoutCoupon {
   id: Id
   name: string
-  money: number
+  money: Code
+  /** 1: free freight. */
   activity_type: number
 }
 
@@ -35,46 +37,77 @@ export interface CheckoutChoices {
   /** The purchase that buy-now registered, as JSON text; or else the rows of the cart, joined by ",". */
   product?: string
   cart_id?: string
-  /** Chosen coupon by shop, as JSON text. */
+  /** Chosen coupon by shop. */
   mch_coupons?: Record<string, Id>
-  /** The platform's coupon. */
+  /** The coupon for the whole order. */
   coupon_id?: Id
-  /** 1: collected at a store. */
+  /** Where it is sent; the default address unless one is chosen. */
+  address_id?: Id | ''
+  /** 1: collected at the store `shop_address_id`. */
   self_lifting: number
+  shop_address_id?: Id | ''
 }
 
 /** Which ways to pay are open, 1 each. */
 export interface PaymentWays {
-  wallet_pay: number
-  app_wechat: number
-  aliPay: number
-  baidu_pay: number
+  wallet_pay: Code
+  app_wechat: Code
+  aliPay: Code
+  baidu_pay: Code
 }
 
-export interface CheckoutAnswer {
-  pro: CheckoutShopGroup[]
-  address?: ShippingAddress
-  /** The merchant whose stores the order can be collected at; 0 for none. */
-  shop_id: Id
-  is_grade: boolean
-  bargain: boolean
-  seckill: boolean
-  coupon_list: CheckoutCoupon[]
-  total: string
-  /** Of the order-level block: member rate, freight, full reduction. */
-  grade_rate: number
-  freightt: Code
+/** What the shopper can pay with. */
+export interface PayState {
   payment: PaymentWays
   user_money: Code
   /** 0: the shopper has no wallet password yet. */
-  password_status: number
+  password_status: Code
 }
 
-/** An order that waits for its payment. */
+export interface CheckoutAnswer extends PayState {
+  pro: CheckoutShopGroup[]
+  address?: ShippingAddress
+  /** The merchant at whose stores the order can be collected, when `shop_status` is 1, and the chosen store. */
+  shop_id: Id
+  shop_status: number
+  shop_list: { id: Id, address: string }
+  is_grade: boolean
+  total: string
+  /** Coupons for the whole order. */
+  coupon_list: CheckoutCoupon[]
+  /** A bargain or a flash sale: discounts and freight count for the order as a whole. */
+  bargain: boolean
+  seckill: boolean
+  freightt: Code
+  /** Member rate; 1 for none. */
+  grade_rate: number
+  /** 1: a full-reduction offer applies, with an amount or the name of its gift. */
+  is_subtraction?: number
+  reduce_money?: Code
+  reduce_name?: string
+  /** 1: goods that were shared for a reward, with the factor and the amount of their discount. */
+  is_distribution?: number
+  discount?: number
+  total_discount?: Code
+}
+
+/** An order that waits for its payment. Orders of several shops that were placed together have one number to pay. */
 export interface OrderToPay {
   order_id: Id
   sNo: string
   total: string
+  title: string
+}
+
+/** What the result of a payment shows. */
+export interface PayResult {
+  order_id: Id
+  total: Code
+  sNo: string
+  /** Points paid. */
+  total_score?: Code
+  /** 1: waits at a store. */
+  self_lifting?: Code
 }
 
 export interface PaymentAnswer {
@@ -86,16 +119,24 @@ export interface PaymentAnswer {
 
 type OrderLoad = {
   fields: { order_id: Id, app: string, m: string }
-  data: { id: Id, sNo: string, z_price: Code, payment: PaymentWays, user_money: Code, password_status: number, list: { p_name: string }[] }
+  data: PayState & { id: Id, sNo: string, z_price: Code, self_lifting: Code, list: { p_name: string }[] }
 }
 
 export interface CheckoutActions {
   'order/settlement': { fields: CheckoutChoices, data: CheckoutAnswer }
   'order/place': {
-    fields: CheckoutChoices & { address_id?: Id, shop_address_id?: Id, consignee?: { name: string, tel: string }, remarks: string[], total: string }
-    data: OrderToPay & { title: string }
+    fields: CheckoutChoices & {
+      consignee?: { name: string, tel: string }
+      remarks: string[]
+      /** The amount that the shopper saw. */
+      total: string
+      /** When the confirmation was opened: the same order sent again, after a lost answer, is placed once. */
+      opened: number
+    }
+    data: OrderToPay
   }
-  'order/check_status': { fields: { order_id: Id }, data: Nothing }
+  /** Refused when the order can no longer be paid. */
+  'order/check_status': { fields: { sNo: string }, data: { paid: boolean } }
   'order/order_details': OrderLoad
   'groupbuy/order_details': OrderLoad
   'bargain/order_details': OrderLoad

@@ -1,8 +1,10 @@
 import type { CheckoutChoices } from '../contract/checkout'
-import { cutMoney, sum, times } from '../src/rules/money'
+import { cutMoney, money, sum, times } from '../src/rules/money'
+import { MOST } from '../src/rules/skus'
 import { num, refuse, type Sent } from './answers'
 import type { Session } from './session'
-import type { CartRow, Coupon, Goods, Sku } from './world/goods'
+import type { CartRow, Coupon, FlashSale, Goods, Sku } from './world/goods'
+import type { Wallet } from './world/orders'
 
 export interface Line {
   goods: Goods
@@ -10,7 +12,14 @@ export interface Line {
   num: number
   /** What one piece costs this shopper. */
   price: number
+  sale?: FlashSale
   cart?: CartRow
+}
+
+export interface OwnCoupon extends Coupon {
+  received: number
+  /** What it takes off. */
+  off: number
 }
 
 export interface ShopBill {
@@ -20,27 +29,35 @@ export interface ShopBill {
   full: number
   goods: number
   freight: number
-  /** The person's coupons that count here, and the chosen one. */
+  /** The person's coupons that count here, the chosen one, and what it takes off the goods. */
   usable: OwnCoupon[]
   coupon?: OwnCoupon
   off: number
   subtotal: number
 }
 
-export interface OwnCoupon extends Coupon {
-  received: number
+/** Everybody has a wallet: it is empty and without a password at first. */
+export function walletOf({ world, person }: Session): Wallet {
+  const known = world.wallets.find(({ user_id }) => user_id === person.id)
+  if (known) return known
+  const wallet: Wallet = { user_id: person.id, balance: 0, pay_password: '', grade_rate: 1 }
+  world.wallets.push(wallet)
+  return wallet
 }
 
-export const walletOf = ({ world, person }: Session) =>
-  world.wallets.find(({ user_id }) => user_id === person.id) ?? refuse('钱包尚未开通')
+/** What one piece costs who is asking: members with a grade pay less for most goods. */
+export function priceFor(session: Session, { active }: Goods, sku: Sku) {
+  const member = active === 1 && !session.visitor && walletOf(session).grade_rate < 1
+  return member ? sku.vip_price : sku.price
+}
 
-/** The choice of one product, as JSON of `[{ pid }, { cid }, { num }, { sec_id }]`. */
-function bought(text: string) {
+/** Reads a field that holds JSON text. */
+export function parsed<Value>(text: unknown, otherwise: Value): Value {
   try {
-    return Object.assign({}, ...JSON.parse(text)) as { pid?: unknown, cid?: unknown, num?: unknown, sec_id?: unknown }
+    return JSON.parse(String(text || 'null')) ?? otherwise
   }
   catch {
-    return refuse('订单内容有误，请重新选择商品')
+    return otherwise
   }
 }
 
@@ -50,17 +67,17 @@ function line(session: Session, goods_id: unknown, sku_id: unknown, pieces: unkn
   if (goods.status === 3 || goods.recycle) refuse(`${goods.name} 已下架`)
   const sku = goods.skus.find(({ id }) => id === num(sku_id)) ?? refuse('请选择商品规格')
   const count = num(pieces)
-  if (!Number.isInteger(count) || count < 1) refuse('购买数量有误')
-  if (count > sku.stock) refuse(`${goods.name} 库存不足，仅剩 ${sku.stock} 件`)
-  const sale = sec_id ? world.flashSales.find(({ id, goods_id: on }) => id === num(sec_id) && on === goods.id) : undefined
+  if (!Number.isInteger(count) || count < 1 || count > MOST) refuse('购买数量有误')
+  if (count > sku.stock) refuse(sku.stock ? `${goods.name} 库存不足，仅剩 ${sku.stock} 件` : `${goods.name} 已售罄`)
+  const sale = world.flashSales.find(({ id, goods_id: on }) => id === num(sec_id) && on === goods.id)
   if (sale && sale.ends.getTime() < Date.now()) refuse('秒杀已结束')
-  const member = goods.active === 1 && walletOf(session).grade_rate < 1
-  return { goods, sku, num: count, price: sale?.price ?? (member ? sku.vip_price : sku.price) }
+  return { goods, sku, num: count, price: sale?.price ?? priceFor(session, goods, sku), sale }
 }
 
 export function linesOf(session: Session, { product, cart_id }: Sent<CheckoutChoices>): Line[] {
   if (product) {
-    const { pid, cid, num: pieces, sec_id } = bought(String(product))
+    // a list of one-key records
+    const { pid, cid, num: pieces, sec_id } = Object.assign({}, ...parsed<Record<string, unknown>[]>(product, []))
     return [line(session, pid, cid, pieces, sec_id)]
   }
   const wanted = String(cart_id ?? '').split(',').map(Number)
@@ -69,42 +86,37 @@ export function linesOf(session: Session, { product, cart_id }: Sent<CheckoutCho
   return rows.map(row => ({ ...line(session, row.goods_id, row.sku_id, row.num), cart: row }))
 }
 
-function couponsOf({ world, person }: Session, shop_id: number, goods: number): OwnCoupon[] {
+const FREE_FREIGHT = 1
+
+function reduction({ activity_type, money, discount }: Coupon, goods: number, freight: number) {
+  if (activity_type === FREE_FREIGHT) return freight
+  if (activity_type === 2) return Math.min(money, goods)
+  return Number(cutMoney(times(goods, sum([1, -discount]))))
+}
+
+function couponsOf({ world, person }: Session, shop_id: number, goods: number, freight = 0): OwnCoupon[] {
   return world.received
     .filter(({ user_id, used }) => user_id === person.id && !used)
-    .flatMap(({ id, coupon_id }) => world.coupons.filter(coupon => coupon.id === coupon_id).map(coupon => ({ ...coupon, received: id })))
-    .filter(({ mch_id, from }) => mch_id === shop_id && from <= goods)
-}
-
-function reduction(coupon: OwnCoupon | undefined, goods: number, freight: number) {
-  if (!coupon) return 0
-  if (coupon.activity_type === 1) return freight
-  if (coupon.activity_type === 2) return Math.min(coupon.money, goods)
-  return Number(cutMoney(times(goods, 1 - coupon.discount)))
-}
-
-function chosenCoupons(text: unknown): Record<string, unknown> {
-  try {
-    return typeof text === 'string' && text ? JSON.parse(text) : {}
-  }
-  catch {
-    return {}
-  }
+    .flatMap(({ id, coupon_id }) => world.coupons
+      .filter(coupon => coupon.id === coupon_id && coupon.mch_id === shop_id && coupon.from <= goods)
+      .map(coupon => ({ ...coupon, received: id, off: reduction(coupon, goods, freight) })))
 }
 
 /** What an order costs, from the server's own records: the same for showing it and for placing it. */
 export function reckon(session: Session, choices: Sent<CheckoutChoices>) {
   const lines = linesOf(session, choices)
   const pickup = num(choices.self_lifting) === 1
-  const picked = chosenCoupons(choices.mch_coupons)
+  const picked = parsed<Record<string, unknown>>(choices.mch_coupons, {})
 
   const bills = [...new Set(lines.map(({ goods }) => goods.mch_id))].map((shop_id): ShopBill => {
     const own = lines.filter(({ goods }) => goods.mch_id === shop_id)
     const goods = sum(own.map(({ price, num }) => times(price, num)))
-    const freight = pickup ? 0 : Math.max(...own.map(({ goods }) => goods.freight))
-    const usable = couponsOf(session, shop_id, goods)
+    const postage = pickup ? 0 : Math.max(...own.map(({ goods }) => goods.freight))
+    const usable = couponsOf(session, shop_id, goods, postage)
     const coupon = usable.find(({ received }) => received === num(picked[shop_id]))
-    const off = reduction(coupon, goods, freight)
+    const free = coupon?.activity_type === FREE_FREIGHT
+    const freight = free ? 0 : postage
+    const off = free ? 0 : coupon?.off ?? 0
     return {
       shop_id, lines: own, goods, freight, usable, coupon, off,
       full: sum(own.map(({ sku, num }) => times(sku.price, num))),
@@ -112,14 +124,19 @@ export function reckon(session: Session, choices: Sent<CheckoutChoices>) {
     }
   })
 
-  const goods = sum(bills.map(bill => bill.goods))
-  const usable = couponsOf(session, 0, goods)
+  const goods = sum(bills.flatMap(bill => [bill.goods, -bill.off]))
+  const usable = couponsOf(session, 0, goods, sum(bills.map(({ freight }) => freight)))
   const coupon = usable.find(({ received }) => received === num(choices.coupon_id))
-  const off = reduction(coupon, goods, 0)
-  return { bills, usable, coupon, off, total: sum([...bills.map(({ subtotal }) => subtotal), -off]) }
+  const [{ sale }] = lines
+  const reduce = sale?.reduction && goods >= sale.reduction.from ? sale.reduction.money : 0
+  const rate = sale ? walletOf(session).grade_rate : 1
+  const net = money(times(sum([goods, -(coupon?.off ?? 0), -reduce]), rate))
+  /** What is taken off the order as a whole. */
+  const off = sum([goods, -Number(net)])
+  return { bills, sale, usable, coupon, reduce, rate, off, total: sum([...bills.map(({ subtotal }) => subtotal), -off]) }
 }
 
-/** Splits what the platform's coupon takes off among the shops, to the cent. */
+/** Splits what is taken off the whole order among the shops, to the cent. */
 export function shares(off: number, bills: ShopBill[]) {
   const goods = sum(bills.map(bill => bill.goods))
   const parts = bills.map(bill => Number(cutMoney(goods ? times(off, bill.goods / goods) : 0)))

@@ -1,38 +1,67 @@
 import { Hono } from 'hono'
-import { money } from '../src/rules/money'
+import { money, sum } from '../src/rules/money'
+import { closeLapsed } from './subjects/orders'
 import { markPaid } from './subjects/checkout'
 import type { World } from './world'
+import type { ChannelPayment } from './world/orders'
+
+const CHANNELS: Record<string, { zh: string, en: string, colour: string }> = {
+  app_wechat: { zh: '微信支付', en: 'WeChat Pay', colour: '#07c160' },
+  aliPay: { zh: '支付宝', en: 'Alipay', colour: '#1677ff' },
+  baidu_pay: { zh: '百度支付', en: 'Baidu Pay', colour: '#3385ff' },
+}
+
+const TEXTS = {
+  zh: { pay: '确认支付', leave: '取消支付', over: '支付已失效', again: '请返回后重新付款', back: '返回', lost: '网络连接失败，请重试', demo: '模拟支付，不会产生真实扣款' },
+  en: { pay: 'Pay', leave: 'Cancel', over: 'This payment is over', again: 'Go back and pay again', back: 'Back', lost: 'No connection, please try again', demo: 'A demo payment: no money moves' },
+}
 
 /** What WeChat Pay and Alipay are on a phone, for a browser: a page that asks whether to pay. */
 export function payPages(world: World) {
   const pages = new Hono()
   const find = (token: string) => world.payments.find(payment => payment.token === token)
 
+  /** The orders can have been cancelled, or paid in another way, since the payment began. */
+  function payable({ orders, total }: ChannelPayment) {
+    closeLapsed(world)
+    const open = orders.filter(({ status }) => status === 0)
+    return open.length > 0 && sum(open.map(({ z_price }) => z_price)) === total
+  }
+
   pages.get('/:token', (context) => {
     const payment = find(context.req.param('token'))
-    return context.html(payment ? page(`￥${money(payment.total)}`) : page(''))
+    return context.html(page(payment && payable(payment) ? payment : undefined, context.req.query('language') === 'en' ? 'en' : 'zh'))
   })
 
   pages.post('/:token', (context) => {
     const payment = find(context.req.param('token'))
-    const orders = world.orders.filter(({ status, sNo, payment: group }) => status === 0 && payment && [sNo, group].includes(payment.sNo))
-    markPaid(orders)
-    world.payments = world.payments.filter(one => one !== payment)
-    return context.json({ paid: orders.length > 0 })
+    if (payment && payable(payment)) markPaid(payment.orders)
+    return context.json({ paid: !!payment?.orders.every(({ paid }) => paid) })
   })
 
   return pages
 }
 
-function page(amount: string) {
-  return `<!doctype html><html lang="zh"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>支付</title>
-<style>body{margin:0;font:16px/1.5 sans-serif;color:#1d1b19;background:#fff;text-align:center}h1{margin:25vh 0 8px;font-size:40px}p{color:#9a958f}button{display:block;width:calc(100% - 64px);height:48px;margin:16px 32px;border:0;border-radius:24px;font-size:17px;color:#fff;background:#fa700e}button+button{color:#5f5b56;background:#f3f1ee}</style>
-<h1>${amount || '支付已失效'}</h1><p>${amount ? '模拟支付，不会产生真实扣款' : '请返回后重新发起支付'}</p>
-${amount ? '<button id="pay">确认支付</button>' : ''}<button id="leave">${amount ? '取消支付' : '返回'}</button>
+const plain = (text: string) => text.replace(/[<&]/g, letter => `&#${letter.charCodeAt(0)};`)
+
+function page(payment: ChannelPayment | undefined, language: 'zh' | 'en') {
+  const texts = TEXTS[language]
+  const channel = CHANNELS[payment?.type ?? ''] ?? CHANNELS.aliPay
+  const body = payment
+    ? `<h2>${channel[language]}</h2><p>${plain(payment.title)}</p><h1>￥${money(payment.total)}</h1><p id="note">${texts.demo}</p><button id="pay">${texts.pay}</button><button id="leave">${texts.leave}</button>`
+    : `<h2>${texts.over}</h2><p>${texts.again}</p><button id="leave">${texts.back}</button>`
+  return `<!doctype html><html lang="${language}"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>${channel[language]}</title>
+<style>body{margin:0;padding:18vh 32px 0;font:16px/1.5 system-ui,sans-serif;color:#1d1b19;background:#fff;text-align:center}h1{margin:16px 0 8px;font-size:40px}h2{margin:0 0 8px;font-size:18px;color:${channel.colour}}p{margin:0;color:#9a958f;font-size:14px}button{display:block;width:100%;height:48px;margin-top:16px;border:0;border-radius:24px;font-size:17px;color:#5f5b56;background:#f3f1ee}#pay{margin-top:48px;color:#fff;background:${channel.colour}}#pay:disabled{opacity:.5}</style>
+${body}
 <script>
 const end = paid => parent.postMessage({ paid }, '*')
-document.getElementById('leave').onclick = () => end(false)
-const pay = document.getElementById('pay')
-if (pay) pay.onclick = async () => { pay.disabled = true; end((await (await fetch(location.href, { method: 'POST' })).json()).paid) }
+const [pay, leave] = ['pay', 'leave'].map(id => document.getElementById(id))
+leave.onclick = () => end(false)
+if (pay) pay.onclick = async () => {
+  pay.disabled = true
+  try { end((await (await fetch(location.href, { method: 'POST' })).json()).paid) }
+  catch { document.getElementById('note').textContent = '${texts.lost}' }
+  pay.disabled = false
+}
 </script></html>`
 }

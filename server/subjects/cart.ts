@@ -1,7 +1,8 @@
 import type { CartActions, CartItem } from '../../contract/cart'
 import { money, sum } from '../../src/rules/money'
+import { MOST } from '../../src/rules/skus'
 import { num, refuse, type Answers } from '../answers'
-import { walletOf } from '../checkout'
+import { priceFor, walletOf } from '../checkout'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { CartRow } from '../world/goods'
@@ -27,14 +28,13 @@ function buyable(session: Session, row: CartRow) {
 function item(session: Session, row: CartRow): CartItem {
   const goods = goodsOf(session, row)
   const sku = skuOf(session, row)
-  const member = goods.active === 1 && walletOf(session).grade_rate < 1
   return {
     id: row.id,
     pid: goods.id,
     mch_id: goods.mch_id,
     pro_name: goods.name,
     imgurl: session.picture(goods.img_arr[0]),
-    price: money(member ? sku?.vip_price : sku?.price),
+    price: money(sku && priceFor(session, goods, sku)),
     num: row.num,
     stock: sku?.stock ?? 0,
     attribute_id: row.sku_id,
@@ -45,13 +45,18 @@ function item(session: Session, row: CartRow): CartItem {
 function pieces(value: unknown, stock: number) {
   const count = num(value)
   if (!Number.isInteger(count) || count < 1) refuse('购买数量有误')
-  if (count > Math.min(stock, 200)) refuse(`最多可购买 ${Math.min(stock, 200)} 件`)
+  if (count > Math.min(stock, MOST)) refuse(stock ? `最多可购买 ${Math.min(stock, MOST)} 件` : '该规格已售罄')
   return count
 }
 
 export const cart: Answers<CartActions> = {
   'cart/index': (_, session) => {
     const rows = own(session)
+    for (const row of rows) {
+      // others have bought meanwhile
+      const stock = skuOf(session, row)?.stock
+      if (stock) row.num = Math.min(row.num, stock)
+    }
     const items = rows.filter(row => buyable(session, row)).map(row => item(session, row))
     return {
       data: items,
@@ -80,13 +85,16 @@ export const cart: Answers<CartActions> = {
     return {}
   },
 
-  'cart/attribute': ({ cart_id }, session) => attributesOf(goodsOf(session, one(session, cart_id))),
+  'cart/attribute': ({ cart_id }, session) => {
+    const goods = goodsOf(session, one(session, cart_id))
+    return attributesOf(goods, sku => priceFor(session, goods, sku))
+  },
 
   'cart/change': ({ cart_id, attribute_id }, session) => {
     const row = one(session, cart_id)
     const sku = goodsOf(session, row).skus.find(({ id }) => id === num(attribute_id)) ?? refuse('请选择商品规格')
     const same = own(session).find(other => other !== row && other.sku_id === sku.id)
-    const count = Math.min(row.num + (same?.num ?? 0), sku.stock, 200)
+    const count = Math.min(row.num + (same?.num ?? 0), sku.stock, MOST)
     if (!count) refuse('该规格暂时缺货')
     Object.assign(row, { sku_id: sku.id, num: count })
     session.world.cart = session.world.cart.filter(other => other !== same)

@@ -1,13 +1,13 @@
 import type { GoodsActions, GoodsCoupon, Product } from '../../contract/goods'
 import { money, sum, times } from '../../src/rules/money'
 import { num, open, refuse, type Answers } from '../answers'
-import { linesOf, walletOf } from '../checkout'
+import { linesOf, priceFor, walletOf } from '../checkout'
 import { codePath } from '../codePicture'
 import type { Session } from '../session'
 import { nextId } from '../world'
-import type { Coupon, Goods } from '../world/goods'
+import type { Coupon, Goods, Sku } from '../world/goods'
 
-export function attributesOf({ groups, skus }: Goods, priceOf = (sku: Goods['skus'][number]) => sku.price) {
+export function attributesOf({ groups, skus }: Goods, priceOf = (sku: Sku) => sku.price) {
   return {
     attrList: groups.map(({ attrName, values }) => ({ attrName, attr: values.map(attributeValue => ({ attributeValue })) })),
     attribute_list: skus.map(sku => ({ cid: sku.id, path: sku.path.join(','), price: money(priceOf(sku)), Stock: sku.stock })),
@@ -60,6 +60,7 @@ export const goods: Answers<GoodsActions> = {
     const shop = world.merchants.find(merchant => merchant.id === goods.mch_id) ?? refuse('店铺不存在')
     const others = world.goods.filter(({ mch_id, status }) => mch_id === shop.id && status === 2)
     const sale = ['MS', 'PM'].includes(String(type)) ? world.flashSales.find(one => one.id === num(id)) : undefined
+    const priceOf = (one: Sku) => sale?.price ?? priceFor(session, goods, one)
     const sku = cheapest(goods)
     const member = !session.visitor && walletOf(session).grade_rate < 1
     const shared = type === 'FX'
@@ -84,8 +85,8 @@ export const goods: Answers<GoodsActions> = {
     }
     return {
       pro,
-      qj_price: money(sale?.price ?? (member && goods.active === 1 ? sku.vip_price : sku.price)),
-      ...attributesOf(goods, one => sale?.price ?? (member && goods.active === 1 ? one.vip_price : one.price)),
+      qj_price: money(priceOf(sku)),
+      ...attributesOf(goods, priceOf),
       type: !session.visitor && world.favourites.some(({ user_id, goods_id }) => user_id === session.person.id && goods_id === goods.id),
       active: goods.active,
       is_grade: member ? 1 : 0,
@@ -127,7 +128,7 @@ export const goods: Answers<GoodsActions> = {
     if (world.received.some(({ user_id, coupon_id }) => user_id === person.id && coupon_id === coupon.id)) refuse('您已经领取过了')
     if (!coupon.left) refuse('优惠券已抢光')
     coupon.left--
-    world.received.push({ id: nextId(world.received), coupon_id: coupon.id, user_id: person.id, used: false })
+    world.received.push({ id: nextId(world.received), coupon_id: coupon.id, user_id: person.id, used: '' })
     return {}
   },
 

@@ -61,7 +61,8 @@ export interface ReceivedCoupon {
   id: number
   coupon_id: number
   user_id: number
-  used: boolean
+  /** Number of the payment that it went into; empty until then. */
+  used: string
 }
 
 export interface CartRow {
@@ -78,6 +79,8 @@ export interface FlashSale {
   goods_id: number
   price: number
   ends: Date
+  /** Money off from an amount of goods. */
+  reduction?: { from: number, money: number }
 }
 
 export interface Mall {
@@ -149,7 +152,7 @@ export function seedMall(now: Date): Mall {
       { id: 3, mch_id: 0, name: '平台九五折', activity_type: 3, money: 0, discount: 0.95, from: 0, left: 50 },
       { id: 4, mch_id: 1, name: '免邮券', activity_type: 1, money: 0, discount: 1, from: 0, left: 0 },
     ],
-    flashSales: [4, 9, 13, 18].map((goods_id, at) => ({ id: at + 1, goods_id, price: 39 + at * 20, ends: new Date(now.getTime() + (at + 2) * 3_600_000) })),
+    flashSales: [4, 9, 13, 18].map((goods_id, at) => ({ id: at + 1, goods_id, price: 39 + at * 20, ends: new Date(now.getTime() + (at + 2) * 3_600_000), reduction: at ? undefined : { from: 100, money: 10 } })),
     received: [],
     cart: [],
     favourites: [],

@@ -68,6 +68,8 @@ export interface Order {
   paid?: Date
   /** Orders that were placed together are paid together. */
   payment: string
+  /** What was sent to place it. */
+  request?: string
   /** The shopper no longer sees it. */
   deleted?: boolean
 }
@@ -75,9 +77,10 @@ export interface Order {
 /** A payment through a channel outside, while it is under way. */
 export interface ChannelPayment {
   token: string
-  user_id: number
-  /** Number of an order, or of several placed together. */
-  sNo: string
+  /** Such as "aliPay". */
+  type: string
+  title: string
+  orders: Order[]
   total: number
 }
 

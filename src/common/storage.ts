@@ -1,4 +1,5 @@
 import type { ShippingAddress } from '@contract/addresses'
+import type { PayResult } from '@contract/checkout'
 import type { Id } from '@contract/envelope'
 import type { StaffUser } from '@contract/staff'
 
@@ -45,6 +46,8 @@ export interface Stored {
   shop_address_id: Id
   longitude: number
   latitude: number
+  /** The last payment: JSON text, or for points the record itself. */
+  payRes: string | PayResult
 }
 
 /** A key that was never written, or was removed, reads as empty text. */

@@ -1,6 +1,7 @@
 import type { PaymentAnswer } from '@contract/checkout'
+import { languageType } from '@/language/pack'
 
-export type Channel = 'wxpay' | 'alipay'
+export type Channel = 'wxpay' | 'alipay' | 'baidu'
 
 /**
  * Starts the platform's own payment with what the server returned for it, and tells whether it went through.
@@ -14,7 +15,7 @@ function app_pay(channel: Channel, { url, orderInfo }: PaymentAnswer): Promise<b
   // #endif
   // #ifndef APP-PLUS
   void [channel, orderInfo]
-  return payInFrame(url)
+  return payInFrame(`${url}?language=${languageType.value}`)
   // #endif
 }
 
@@ -23,15 +24,19 @@ function payInFrame(url: string) {
   return new Promise<boolean>((resolve) => {
     const frame = document.createElement('iframe')
     frame.src = url
-    frame.title = '支付'
+    frame.title = 'payment'
     frame.style.cssText = 'position:fixed;inset:0;z-index:9999;width:100%;height:100%;border:0;background:#fff'
-    const end = ({ source, data }: MessageEvent<{ paid?: boolean }>) => {
-      if (source !== frame.contentWindow) return
-      removeEventListener('message', end)
+    const end = (paid: boolean) => {
+      removeEventListener('message', answered)
+      removeEventListener('popstate', left)
       frame.remove()
-      resolve(data.paid === true)
+      resolve(paid)
     }
-    addEventListener('message', end)
+    const answered = ({ source, data }: MessageEvent<{ paid?: boolean }>) => source === frame.contentWindow && end(data.paid === true)
+    // the browser's own way back
+    const left = () => end(false)
+    addEventListener('message', answered)
+    addEventListener('popstate', left)
     document.body.append(frame)
   })
 }

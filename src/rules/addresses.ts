@@ -1,13 +1,16 @@
 export type AddressFault = 'complete_info' | 'Receiving_verification' | 'telephone'
 
 const CONSIGNEE = /^[\u4e00-\u9fa5_a-zA-Z0-9]+$/
-const PHONE = /^1\d{10}$/
+
+export function isPhone(text: string) {
+  return /^1\d{10}$/.test(text)
+}
 
 /** Why an address cannot be saved yet. */
 export function addressFault(fields: { user_name: string, mobile: string, place: string, address: string }): AddressFault | undefined {
   const { user_name, mobile, place, address } = fields
   if (![user_name, mobile, place, address].every(field => field.trim())) return 'complete_info'
   if (!CONSIGNEE.test(user_name)) return 'Receiving_verification'
-  if (!PHONE.test(mobile)) return 'telephone'
+  if (!isPhone(mobile)) return 'telephone'
   return undefined
 }

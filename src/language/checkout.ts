@@ -1,0 +1,104 @@
+import { pack, t } from './pack'
+
+export const shoppingCart = pack({
+  title: t('购物车', 'Cart'),
+  topRight1: t('编辑', 'Edit'),
+  topRight2: t('完成', 'Done'),
+  unLoginText: t('登录后查看购物车里的商品', 'Log in to see your cart'),
+  unLoginBtn: t('去登录', 'Log in'),
+  noStockDisc: t('该规格已售罄，请选择其他规格', 'Sold out, choose another one'),
+  failureGood: t('失效商品', 'No longer offered'),
+  clearFailure: t('清空失效商品', 'Clear these'),
+  failure: t('失效', 'Gone'),
+  proDown: t('商品已下架', 'Off the shelf'),
+  checkAll: t('全选', 'All'),
+  combined: t('合计：', 'Total: '),
+  settlement: t('去结算', 'Check out '),
+  delBtn: t('删除', 'Delete'),
+  noShop: t('购物车还是空的', 'Your cart is empty'),
+  noShopBtn: t('去逛逛', 'Go shopping'),
+  delDisc: t('确定删除选中的商品吗？', 'Delete the chosen goods?'),
+  cancel: t('取消', 'Cancel'),
+  confirm: t('确定', 'OK'),
+  pick: t('请选择商品', 'Choose something first'),
+  retry: t('重新加载', 'Try again'),
+})
+
+export const pay = pack({
+  orderDetailsr: {
+    title: t('确认订单', 'Confirm your order'),
+    vip_price: t('会员价 ', 'Member '),
+    freight: t('运费', 'Freight'),
+    Free_mail: t('包邮', 'Free'),
+    Clip_coupons: t('店铺优惠券', 'Shop coupon'),
+    choose: t('请选择', 'Choose'),
+    Order_notes: t('订单备注', 'Notes'),
+    order_placeholder: t('选填，可与商家协商', 'Anything the shop should know'),
+    Subtotal: t('小计', 'Subtotal'),
+    reduction: t('会员已优惠', 'Member saving'),
+    reduction1: t('分销已优惠', 'Saving'),
+    Discount: [
+      t('平台优惠券', 'Mall coupon'),
+      t('请选择', 'Choose'),
+      t('优惠券', 'Coupon'),
+      t('满减优惠', 'Money off'),
+      t('会员折扣', 'Member discount'),
+      t('分销折扣', 'Discount'),
+    ],
+    Tips: [t('不使用优惠券', 'No coupon'), t(' 减', ' −'), t('元', ' yuan')],
+    fracture: t('折', '/10 of the price'),
+    total: t('合计', 'Total'),
+    close: t('关闭', 'Close'),
+    retry: t('重新加载', 'Try again'),
+    placed: t('订单已提交，请完成付款', 'Your order is placed. Please pay for it.'),
+    noAddress: t('请先添加收货地址', 'Add an address first'),
+    noCollector: t('请填写提货人和手机号', 'Who collects it? Fill in name and phone.'),
+  },
+  payResult: {
+    title: t('付款结果', 'Payment'),
+    pay_success: t('付款成功', 'Paid'),
+    Tips: t('感谢您的购买，我们会尽快为您备货', 'Thank you. We are getting your order ready.'),
+    Order_number: t('订单编号', 'Order number'),
+    Payment_amount: t('付款金额', 'Amount'),
+    Continue_shopping: t('继续购物', 'Go on shopping'),
+    View_order: t('查看订单', 'See my orders'),
+  },
+})
+
+/** Paying an order: the ways, the wallet password, and what can go wrong. */
+export const order_pay = pack({
+  title: t('请选择支付方式', 'How would you like to pay?'),
+  Tips: [t('提交中...', 'One moment...'), t('支付中...', 'Paying...'), t('支付成功', 'Paid')],
+  wallet: t('余额支付', 'Wallet'),
+  balance: t('可用余额', 'Balance'),
+  wxPay: t('微信支付', 'WeChat Pay'),
+  aliPay: t('支付宝', 'Alipay'),
+  baiduPay: t('百度支付', 'Baidu Pay'),
+  noWay: t('请选择支付方式', 'Choose how to pay'),
+  poor: t('余额不足，请选择其他支付方式', 'Not enough in your wallet, choose another way'),
+  password: t('请输入支付密码', 'Your payment password'),
+  delete: t('删除', 'Delete'),
+  close: t('关闭', 'Close'),
+})
+
+export const submitOrder = pack({
+  total: t('合计：', 'Total: '),
+  submit: t('提交订单', 'Pay'),
+})
+
+export const chooseAddress = pack({
+  express: t('快递配送', 'Delivery'),
+  pickup: t('到店自提', 'Pick up at a store'),
+  selectStore: t('请选择自提门店', 'Choose a store'),
+  addAddress: t('添加收货地址', 'Add an address'),
+  name: t('提货人', 'Name'),
+  tel: t('手机号', 'Phone'),
+})
+
+export const showModal = pack({
+  hint: t('提示', 'Please note'),
+  payFail: t('支付未完成，订单已为您保留。现在去看待付款订单吗？', 'The payment did not go through. Your order is kept: see it now?'),
+  mima: t('您还没有设置支付密码，现在去设置吗？', 'You have no payment password yet. Set one now?'),
+  confirm: t('确定', 'OK'),
+  cancel: t('取消', 'Cancel'),
+})
