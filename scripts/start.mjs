@@ -8,7 +8,7 @@ const ACCOUNTS = `
   13800138000  boss of several stores     13800138001  store manager
   13800138002  employee                   13900139000  boss of another merchant
   13800138009  boss, store in review      13800138008  boss without a store
-  password Abc123, SMS code ${process.env.SMS_CODE || '123456'}`
+  password Abc123, SMS code ${process.env.SMS_CODE || '123456'}, payment password 123456`
 
 function portTaken() {
   return new Promise((resolve) => {
