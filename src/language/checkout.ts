@@ -77,7 +77,6 @@ export const order_pay = pack({
   noWay: t('请选择支付方式', 'Choose how to pay'),
   poor: t('余额不足，请选择其他支付方式', 'Not enough in your wallet, choose another way'),
   password: t('请输入支付密码', 'Your payment password'),
-  delete: t('删除', 'Delete'),
   close: t('关闭', 'Close'),
 })
 

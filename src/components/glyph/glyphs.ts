@@ -8,7 +8,6 @@ import edit from 'lucide-static/icons/square-pen.svg?raw'
 import mapPin from 'lucide-static/icons/map-pin.svg?raw'
 import store from 'lucide-static/icons/store.svg?raw'
 import trash from 'lucide-static/icons/trash-2.svg?raw'
-import backspace from 'lucide-static/icons/delete.svg?raw'
 import minus from 'lucide-static/icons/minus.svg?raw'
 import cart from 'lucide-static/icons/shopping-cart.svg?raw'
 import headset from 'lucide-static/icons/headset.svg?raw'
@@ -28,7 +27,6 @@ import offline from 'lucide-static/icons/cloud-off.svg?raw'
 const starFilled = star.replace('fill="none"', 'fill="currentColor"')
 
 /** The line drawings that the app carries itself; pictures named by the pages come from the server. */
-export const glyphs = { arrowLeft, arrowRight, arrowDown, check, close, plus, search, edit, mapPin, store, trash, cart, headset, home, link, qr, share, star, starFilled, toTop, erase, chat, moments, inbox, offline }
-export const glyphs = { arrowLeft, arrowRight, arrowDown, check, close, plus, search, edit, mapPin, store, trash, backspace, minus, cart, headset, home, link, qr, share, star, toTop, chat, moments, inbox, offline }
+export const glyphs = { arrowLeft, arrowRight, arrowDown, check, close, plus, minus, search, edit, mapPin, store, trash, cart, headset, home, link, qr, share, star, starFilled, toTop, erase, chat, moments, inbox, offline }
 
 export type GlyphName = keyof typeof glyphs
