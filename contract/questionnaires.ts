@@ -2,20 +2,24 @@ import type { Id } from './envelope'
 
 export type FormValue = string | number | string[]
 
-interface Question<Type, Value, Option = never> {
+interface Question<Type, Value> {
   /** Key under which the answer is saved. */
   field: string
   name: string
   form_type: Type
   value: Value
-  setting?: Option[]
+}
+
+interface Choice<Type, Value, Option> extends Question<Type, Value> {
+  setting: Option[]
 }
 
 export type FormQuestion =
   | Question<'customer' | 'text' | 'textarea' | 'number' | 'mobile' | 'email', string>
-  | Question<'select', string, string>
-  | Question<'checkbox', string[], string>
-  | Question<'apis', Id | '', { label: string, value: Id }> & { default_value: string }
+  | Choice<'select', string, string>
+  | Choice<'checkbox', string[], string>
+  /** `default_value` is the label of the option that `value` names. */
+  | Choice<'apis', Id | '', { label: string, value: Id }> & { default_value: string }
 
 /** Whom a form is filled in for; the link to it names them. */
 export interface FormLink {

@@ -28,6 +28,8 @@ export const settings = {
   tutorials: given.VITE_TUTORIALS || `${server}/operator/videos/`,
   appId: given.VITE_APP_ID || 'store-assistant',
   appStoreId: given.VITE_APP_STORE_ID || '',
+  /** Backgrounds of a questionnaire's cards, in its first and its second half. */
+  formCards: (given.VITE_FORM_CARDS || '/static/images/card1.png,/static/images/card2.png').split(','),
   shareLogo: given.VITE_SHARE_LOGO || `${server}/operator/images/icon1/shareLogo.png`,
   /** WeChat's authorisation page for browsers; `redirect_uri` and `state` are filled in. */
   wechatPage: given.VITE_WECHAT_PAGE || `${server}/operator/wechat`,

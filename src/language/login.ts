@@ -21,7 +21,7 @@ export const login = pack({
   yzmTips1: t('请输入6位验证码', 'The code has 6 digits'),
   telTips: t('手机号已更改，请重新获取验证码', 'The phone number changed, get a new code'),
   forgot: t('忘记密码', 'Forgot password'),
-  bottomIcon: t('登录即表示同意', 'By logging in you agree to'),
+  bottomIcon: t('登录即表示同意', 'You agree to'),
 })
 
 export const register = pack({

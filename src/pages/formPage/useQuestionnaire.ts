@@ -1,0 +1,95 @@
+import type { FormQuestion, FormValue, LoadedForm } from '@contract/questionnaires'
+import { computed, ref } from 'vue'
+import { tell, toast } from '@/common/feedback'
+import type { Answer } from '@/common/req/answer'
+import { post, save } from '@/common/req/network'
+import { useSubmit } from '@/common/submits'
+import { useTimers } from '@/common/timers'
+import { progressOf } from '@/rules/questionnaire'
+
+/** What the link to a form says about it. */
+export interface FormQuery {
+  userId: string
+  actionId: string
+  toId: string
+  crm: string
+}
+
+type Question<Type> = Extract<FormQuestion, { form_type: Type }>
+
+/** As long as a card moves. */
+const MOVE = 600
+
+/** A store's questions, one after the other, and the answers on their way back. */
+export function useQuestionnaire() {
+  const Dlist = ref<FormQuestion[]>([])
+  /** Equal to the number of questions once the answers are saved. */
+  const nowIndex = ref(0)
+  const progress = computed(() => progressOf(nowIndex.value, Dlist.value.length))
+  const finished = computed(() => Dlist.value.length > 0 && nowIndex.value === Dlist.value.length)
+  const { after } = useTimers()
+  let moving = false
+  let stepLater: (() => void) | undefined
+  let sender: Record<string, FormValue> = {}
+
+  function told<Data>(answer: Answer<Data>) {
+    if (answer.lost) tell(answer)
+    else if (answer.code !== 0) toast('出错了，请联系管理员')
+    return answer.code === 0
+  }
+
+  async function get_form_field({ userId, actionId, toId, crm }: FormQuery) {
+    const answer = await post('/api/mch/noLogin/getFormOfField', { types: crm, user_id: userId, action_id: actionId, token: toId })
+    if (told(answer)) take(answer.data, { userId, crm })
+    return answer
+  }
+
+  function take({ list, action_id, platform_id, platform }: LoadedForm, { userId, crm }: Pick<FormQuery, 'userId' | 'crm'>) {
+    Dlist.value = list
+    sender = { user_id: userId, action_id, platform_id, platform, types: crm }
+  }
+
+  function move(to: number) {
+    if (moving || pending.value || to < 0) return
+    stepLater?.()
+    nowIndex.value = to
+    moving = true
+    after(MOVE, () => moving = false)
+  }
+
+  const mBack = () => move(nowIndex.value - 1)
+
+  /** The last card waits for the answers to be sent. */
+  function mNext() {
+    if (nowIndex.value + 1 < Dlist.value.length) move(nowIndex.value + 1)
+  }
+
+  /** Leaves time to see what was picked; a second pick takes the place of the first. */
+  function nextAfter(ms: number) {
+    stepLater?.()
+    stepLater = after(ms, mNext)
+  }
+
+  function choose(question: Question<'select'>, option: string) {
+    question.value = option
+    nextAfter(500)
+  }
+
+  function radioOut(question: Question<'apis'>, { value, label }: { value: number, label: string }) {
+    Object.assign(question, { value, default_value: label })
+    nextAfter(300)
+  }
+
+  function tick(question: Question<'checkbox'>, option: string) {
+    question.value = question.value.includes(option) ? question.value.filter(one => one !== option) : [...question.value, option]
+  }
+
+  const { submit: submitBtn, pending } = useSubmit(async () => {
+    const answers = Object.fromEntries(Dlist.value.map(({ field, value }) => [field, value]))
+    const saved = told(await save('/api/mch/noLogin/storeH5FormSave', { ...answers, ...sender }))
+    if (saved) nowIndex.value = Dlist.value.length
+    return saved
+  })
+
+  return { Dlist, nowIndex, progress, finished, pending, get_form_field, mNext, mBack, choose, radioOut, tick, submitBtn }
+}
