@@ -1,23 +1,23 @@
-import type { LoginActions } from './login'
-import type { PasswordActions } from './passwords'
 import type { AddressesActions } from './addresses'
 import type { CartActions } from './cart'
 import type { CheckoutActions } from './checkout'
 import type { GoodsActions } from './goods'
 import type { HomeActions } from './home'
+import type { LoginActions } from './login'
 import type { OrdersActions } from './orders'
+import type { PasswordActions } from './passwords'
 import type { ShopperActions } from './shopper'
 import type { StartActions } from './start'
 
 /** Every operation of the action API, named area/operation; success is `code` 200. */
 export interface ActionApi extends
-  LoginActions,
-  PasswordActions,
   AddressesActions,
   CartActions,
   CheckoutActions,
   GoodsActions,
   HomeActions,
+  LoginActions,
   OrdersActions,
+  PasswordActions,
   ShopperActions,
   StartActions {}

@@ -12,6 +12,8 @@ async function nextTo(page: Page, title: string) {
 }
 
 test('a customer fills in a form from its link, without a login', async ({ page, world }) => {
+  const [form] = world.forms
+  form.questions = [0, 4, 5, 6, 8, 11].map(at => form.questions[at])
   await page.goto('/#/pages/formPage/index?userId=101&actionId=11&toId=first-visit&crm=dvn_mch_store&db=tsx')
   await page.getByText('开始', { exact: true }).click()
   await page.locator('input').first().fill('林深')

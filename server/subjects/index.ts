@@ -1,17 +1,17 @@
 import type { ActionApi } from '../../contract/action'
 import type { RestApi } from '../../contract/rest'
 import type { Answers } from '../answers'
-import { invitations } from './invitations'
-import { login, loginActions } from './login'
-import { passwords } from './passwords'
-import { questionnaires } from './questionnaires'
-import { registration } from './registration'
 import { addresses } from './addresses'
 import { cart } from './cart'
 import { checkout } from './checkout'
 import { goods } from './goods'
 import { home } from './home'
+import { invitations } from './invitations'
+import { login, loginActions } from './login'
 import { orders } from './orders'
+import { passwords } from './passwords'
+import { questionnaires } from './questionnaires'
+import { registration } from './registration'
 import { services } from './services'
 import { shopper } from './shopper'
 import { staff } from './staff'
@@ -32,14 +32,14 @@ export const rest: Answers<RestApi> = {
 }
 
 export const actions: Answers<ActionApi> = {
-  ...loginActions,
-  ...passwords,
   ...addresses,
   ...cart,
   ...checkout,
   ...goods,
   ...home,
+  ...loginActions,
   ...orders,
+  ...passwords,
   ...shopper,
   ...start,
 }
