@@ -1,7 +1,9 @@
+import type { DeviceApi } from './device'
 import type { InvitationsApi } from './invitations'
 import type { LoginApi } from './login'
 import type { QuestionnairesApi } from './questionnaires'
 import type { RegistrationApi } from './registration'
+import type { RewardsApi } from './rewards'
 import type { ServicesApi } from './services'
 import type { StaffApi } from './staff'
 import type { StoresApi } from './stores'
@@ -9,10 +11,12 @@ import type { TasksApi } from './tasks'
 
 /** Every path of the REST API; success is `code` 0. */
 export interface RestApi extends
+  DeviceApi,
   InvitationsApi,
   LoginApi,
   QuestionnairesApi,
   RegistrationApi,
+  RewardsApi,
   ServicesApi,
   StaffApi,
   StoresApi,

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { Hono, type Context } from 'hono'
 import { Refusal, Reply, type Answerer } from './answers'
 import { codePicture } from './codePicture'
+import { instruments } from './instruments'
 import { payPages } from './payPages'
 import { picture } from './pictures'
 import { Session } from './session'
@@ -101,6 +102,7 @@ export function createServer(world: World = createWorld(), settings: Settings = 
   })
 
   app.route('/operator/pay', payPages(world))
+  app.route('/operator/instruments', instruments(world))
 
   app.get('/operator/*', (context) => {
     const path = context.req.path.slice('/operator/'.length)

@@ -1,6 +1,13 @@
 import type { ActionApi } from '../../contract/action'
 import type { RestApi } from '../../contract/rest'
 import type { Answers } from '../answers'
+import { device } from './device'
+import { invitations } from './invitations'
+import { login, loginActions } from './login'
+import { passwords } from './passwords'
+import { questionnaires } from './questionnaires'
+import { registration } from './registration'
+import { rewards } from './rewards'
 import { addresses } from './addresses'
 import { cart } from './cart'
 import { checkout } from './checkout'
@@ -21,10 +28,12 @@ import { tasks } from './tasks'
 
 /** What the server answers to, on each of its interfaces. */
 export const rest: Answers<RestApi> = {
+  ...device,
   ...invitations,
   ...login,
   ...questionnaires,
   ...registration,
+  ...rewards,
   ...services,
   ...staff,
   ...stores,

@@ -6,6 +6,9 @@ import type { Session } from '../session'
 /** Points that a month asks for. */
 const PASS_MARK = 100
 
+/** Badges of the boss and of store managers; everybody else has the one of an employee. */
+const RULE_TYPES: Record<number, number> = { 1: 2, 2: 3 }
+
 export function staffUser(session: Session): StaffUser {
   const { person, merchant, world } = session
   const { id, is_boss, nickname, mobile, mch_store_id, month_score, total_score } = person
@@ -17,7 +20,7 @@ export function staffUser(session: Session): StaffUser {
       name: merchant.name,
       mch_store_name: world.branches.find(branch => branch.id === mch_store_id)?.name ?? '',
     },
-    rule_type: is_boss ? 1 : 2,
+    rule_type: RULE_TYPES[is_boss] ?? 1,
     pass_mark: PASS_MARK,
     special_competencies: person.rights.map(special_function => ({ special_function })),
   }

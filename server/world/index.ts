@@ -1,3 +1,5 @@
+import type { UpdateInfo } from '../../contract/device'
+import type { ShareKey } from '../../contract/rewards'
 import { seedCustomers, type Customers } from './customers'
 import { seedForms, type Forms } from './forms'
 import { seedMall, type Mall } from './goods'
@@ -10,6 +12,12 @@ import { seedTasks, type Tasks } from './tasks'
 export interface World extends People, Joining, Customers, Forms, Mall, Orders, Tasks {
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
+  /** A newer app, while the operator offers one. */
+  appUpdate?: UpdateInfo
+  /** Instruments of the stores, by the number in their code. */
+  instruments: { sn: string, online: boolean, starts: number }[]
+  /** What was shared, by whom and on which day. */
+  shares: { user_id: number, type: ShareKey, date: string }[]
 }
 
 /** The records of a new server: always the same ones, with dates around today. */
@@ -26,6 +34,8 @@ export function createWorld(now = new Date()): World {
     ...mall,
     ...seedOrders(people.people, mall.goods, now),
     uploads: new Map(),
+    instruments: [{ sn: 'QH-1001', online: true, starts: 0 }, { sn: 'QH-1002', online: false, starts: 0 }],
+    shares: [],
   }
 }
 

@@ -49,6 +49,8 @@ export interface Person {
   total_score: number
   /** The WeChat identity that is bound to the account. */
   wechat?: string
+  /** Where push messages go. */
+  cid?: string
 }
 
 export interface People {

@@ -26,6 +26,10 @@ export const settings = {
   disclaimer: given.VITE_DISCLAIMER || `${server}/operator/pages/disclaimer.html`,
   /** Base address of the 18 tutorial videos, `1.mp4` to `18.mp4`. */
   tutorials: given.VITE_TUTORIALS || `${server}/operator/videos/`,
+  /** The manual that the staff's own tab opens. */
+  manual: given.VITE_MANUAL || `${server}/operator/pages/manual.html`,
+  /** The server that starts the stores' instruments. */
+  instruments: given.VITE_INSTRUMENTS || `${server}/operator/instruments`,
   appId: given.VITE_APP_ID || 'store-assistant',
   appStoreId: given.VITE_APP_STORE_ID || '',
   /** Backgrounds of a questionnaire's cards, in its first and its second half. */

@@ -1,5 +1,6 @@
 import { setLang } from '@/language/pack'
 import { closeSplash, lockPortrait } from '@/platform/device'
+import { attachPush } from '@/platform/push'
 import { DorvaneCommon } from './dorvaneCommon'
 import { takeReferral, watchRoutes } from './routes'
 import { stored } from './storage'
@@ -9,6 +10,7 @@ import { store } from './store'
 export function start(query: Record<string, string> = {}) {
   watchRoutes()
   takeReferral(query)
+  attachPush()
   setTimeout(closeSplash, 1200)
   lockPortrait()
   stored.remove('hasGrade')

@@ -38,6 +38,8 @@ export interface Stored {
   hasGrade: string
   language: string
   cid: string
+  /** How far the level badge stands above the bottom, in px. */
+  logoBottom: number
   // handed from page to page of the mall
   dvn_address_id_def: Id
   chooseAddress: ShippingAddress

@@ -1,3 +1,6 @@
+import { onShow, onTabItemTap } from '@dcloudio/uni-app'
+import { tick } from '@/platform/device'
+
 const SHOPPER = [0, 1, 2]
 const STAFF = [3, 4, 5, 6, 7]
 
@@ -14,4 +17,10 @@ export function showStaffTabs() {
 
 export function showMallTabs() {
   show(SHOPPER, STAFF, '#FB8D37')
+}
+
+/** What every page of the staff's tab bar does. */
+export function useStaffTab() {
+  onShow(showStaffTabs)
+  onTabItemTap(tick)
 }

@@ -22,6 +22,18 @@ export function lockPortrait() {
   // #endif
 }
 
+/** What a finger feels at a tap on the tab bar. */
+export function tick() {
+  // #ifdef APP-PLUS
+  if (!isIos()) return uni.vibrateShort({ fail() {} })
+  const UIImpactFeedbackGenerator = plus.ios.importClass('UIImpactFeedbackGenerator')
+  const generator = new UIImpactFeedbackGenerator()
+  const medium = 1
+  generator.init(medium)
+  generator.impactOccurred()
+  // #endif
+}
+
 /** Ends the app. A browser keeps its page. */
 export function quit() {
   // #ifdef APP-PLUS

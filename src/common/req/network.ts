@@ -57,7 +57,7 @@ export function baseRequest<Url extends RestUrl>({ url, method, save }: RestOpti
 /** The server does not know the login: back to the login page, once for all requests under way. */
 function loginEnded(url: RestUrl) {
   stopCidTimer()
-  if (url === '/api/mch/home/updateCid' as string) return
+  if (url === '/api/mch/home/updateCid') return
   const top = getCurrentPages().at(-1)?.route
   if (globalData.InhibitQequest || LOGIN_PAGE.endsWith(String(top))) return
   globalData.InhibitQequest = true

@@ -23,10 +23,34 @@ import erase from 'lucide-static/icons/delete.svg?raw'
 import search from 'lucide-static/icons/search.svg?raw'
 import inbox from 'lucide-static/icons/inbox.svg?raw'
 import offline from 'lucide-static/icons/cloud-off.svg?raw'
+import allocation from 'lucide-static/icons/split.svg?raw'
+import badge from 'lucide-static/icons/badge-check.svg?raw'
+import book from 'lucide-static/icons/book-open.svg?raw'
+import building from 'lucide-static/icons/building-2.svg?raw'
+import calendar from 'lucide-static/icons/calendar-check.svg?raw'
+import card from 'lucide-static/icons/id-card.svg?raw'
+import chart from 'lucide-static/icons/chart-column.svg?raw'
+import college from 'lucide-static/icons/graduation-cap.svg?raw'
+import crown from 'lucide-static/icons/crown.svg?raw'
+import gem from 'lucide-static/icons/gem.svg?raw'
+import goods from 'lucide-static/icons/shopping-bag.svg?raw'
+import images from 'lucide-static/icons/images.svg?raw'
+import info from 'lucide-static/icons/info.svg?raw'
+import medal from 'lucide-static/icons/medal.svg?raw'
+import power from 'lucide-static/icons/power.svg?raw'
+import settings from 'lucide-static/icons/settings.svg?raw'
+import sliders from 'lucide-static/icons/sliders-horizontal.svg?raw'
+import staff from 'lucide-static/icons/user-round-cog.svg?raw'
+import trophy from 'lucide-static/icons/trophy.svg?raw'
+import users from 'lucide-static/icons/users-round.svg?raw'
 
 const starFilled = star.replace('fill="none"', 'fill="currentColor"')
 
 /** The line drawings that the app carries itself; pictures named by the pages come from the server. */
 export const glyphs = { arrowLeft, arrowRight, arrowDown, check, close, plus, minus, search, edit, mapPin, store, trash, cart, headset, home, link, qr, share, star, starFilled, toTop, erase, chat, moments, inbox, offline }
+export const glyphs = {
+  arrowLeft, arrowRight, arrowDown, check, close, plus, search, edit, mapPin, store, trash, cart, headset, home, link, qr, share, star, toTop, chat, moments, inbox, offline,
+  allocation, badge, book, building, calendar, card, chart, college, crown, gem, goods, images, info, medal, power, settings, sliders, staff, trophy, users,
+}
 
 export type GlyphName = keyof typeof glyphs

@@ -1,0 +1,62 @@
+import type { InstrumentsApi, ScannedRecord } from '@contract/instruments'
+import { ref } from 'vue'
+import { toast } from '@/common/feedback'
+import { settled } from '@/common/req/answer'
+import { goBack } from '@/common/routes'
+import { settings } from '@/common/settings'
+import { useSubmit } from '@/common/submits'
+import { useTimers } from '@/common/timers'
+import { scannedRecord } from '@/rules/scans'
+
+type Start = InstrumentsApi['/api/instrument/send/appScanQrCode']
+
+/** Starts the instrument whose code was scanned: once, however often the button is tapped. */
+export function useInstrument() {
+  const { after } = useTimers()
+  const scanned = ref('')
+  const taps = ref(0)
+  /** The whole last answer, for whoever looks into a fault on the spot. */
+  const response = ref('')
+  let record: ScannedRecord = {}
+
+  /** Takes over the scanned text; tells whether it is an instrument's. */
+  function read(text: string) {
+    const found = scannedRecord(text)
+    scanned.value = text
+    record = { ...found }
+    return !!found
+  }
+
+  function send(data: Start['fields']) {
+    return settled<never>(new Promise((resolve, reject) => {
+      uni.request({
+        url: `${settings.instruments}/api/instrument/send/appScanQrCode`,
+        method: 'POST',
+        data,
+        success(answer) {
+          response.value = JSON.stringify(answer)
+          resolve(answer as typeof answer & { data: Start['answer'] & { message: string, data: never } })
+        },
+        fail: reject,
+      })
+    }))
+  }
+
+  const { submit, pending } = useSubmit(async () => {
+    const answer: Start['answer'] & { message: string } = await send({ data: { ...record, appType: 'QOLA' }, status: 1 })
+    if (answer.code !== 0) {
+      toast(answer.error || answer.message)
+      return false
+    }
+    uni.showToast({ title: '请求成功', icon: 'success' })
+    after(1500, goBack)
+    return true
+  })
+
+  function start() {
+    taps.value++
+    void submit()
+  }
+
+  return { read, start, scanned, pending, taps, response }
+}

@@ -1,0 +1,79 @@
+import { globalData, stopCidTimer } from '@/common/globalData'
+import { save } from '@/common/req/network'
+import { openGiven, openPage } from '@/common/routes'
+import { stored } from '@/common/storage'
+import { isIos } from './device'
+
+/** Unread staff messages. The app's icon always shows the same number. */
+export function setMsgReadNum(count: number) {
+  globalData.msgReadNum = Math.max(0, count)
+  // #ifdef APP-PLUS
+  plus.runtime.setBadgeNumber(globalData.msgReadNum)
+  // #endif
+}
+
+// #ifdef APP-PLUS
+interface PushPayload {
+  /** Route that opens when the message is tapped. */
+  url?: string
+  body?: string
+}
+
+interface PushMessage {
+  title?: string
+  payload?: PushPayload | string
+  /** Only on iOS: the system has shown the message already. */
+  aps?: unknown
+  type?: string
+}
+
+/** The payload arrives as a record or as its text, depending on the push channel. */
+function payloadOf({ payload }: PushMessage): PushPayload {
+  if (typeof payload !== 'string') return payload ?? {}
+  try {
+    return Object(JSON.parse(payload))
+  }
+  catch {
+    return {}
+  }
+}
+
+function opened(message: PushMessage) {
+  const { url } = payloadOf(message)
+  if (url) openGiven(url)
+  else openPage('/pages/pagestore/message/message', { isAppVue: 1 })
+}
+
+/** The app is in front, where the system shows nothing by itself. */
+function received(message: PushMessage) {
+  if (isIos() && (message.aps || message.type !== 'receive')) return
+  const payload = payloadOf(message)
+  plus.push.createMessage(payload.body ?? '', JSON.stringify(payload), { title: message.title, cover: true })
+  setMsgReadNum(globalData.msgReadNum + 1)
+}
+// #endif
+
+/** From the app's start on, messages are shown and lead to what they are about. */
+export function attachPush() {
+  // #ifdef APP-PLUS
+  plus.push.setAutoNotification(true)
+  plus.push.addEventListener('click', message => opened(message as PushMessage))
+  plus.push.addEventListener('receive', message => received(message as PushMessage))
+  // #endif
+}
+
+/** Tells the server where this person's messages go, until it knows: the id may take a while to come. */
+export function getCidTimer() {
+  stopCidTimer()
+  // #ifdef APP-PLUS
+  if (globalData.InhibitQequest) return
+  const timer = setInterval(async () => {
+    const cid = plus.push.getClientInfo().clientid ?? ''
+    stored.set('cid', cid)
+    if (!cid) return
+    const { code } = await save('/api/mch/home/updateCid', { cid })
+    if (code === 0 && globalData.cidtimer === timer) stopCidTimer()
+  }, 5000)
+  globalData.cidtimer = timer
+  // #endif
+}
