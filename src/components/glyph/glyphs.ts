@@ -47,9 +47,8 @@ import users from 'lucide-static/icons/users-round.svg?raw'
 const starFilled = star.replace('fill="none"', 'fill="currentColor"')
 
 /** The line drawings that the app carries itself; pictures named by the pages come from the server. */
-export const glyphs = { arrowLeft, arrowRight, arrowDown, check, close, plus, minus, search, edit, mapPin, store, trash, cart, headset, home, link, qr, share, star, starFilled, toTop, erase, chat, moments, inbox, offline }
 export const glyphs = {
-  arrowLeft, arrowRight, arrowDown, check, close, plus, search, edit, mapPin, store, trash, cart, headset, home, link, qr, share, star, toTop, chat, moments, inbox, offline,
+  arrowLeft, arrowRight, arrowDown, check, close, plus, minus, search, edit, mapPin, store, trash, cart, headset, home, link, qr, share, star, starFilled, toTop, erase, chat, moments, inbox, offline,
   allocation, badge, book, building, calendar, card, chart, college, crown, gem, goods, images, info, medal, power, settings, sliders, staff, trophy, users,
 }
 
