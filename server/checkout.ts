@@ -68,7 +68,7 @@ function line(session: Session, goods_id: unknown, sku_id: unknown, pieces: unkn
   const sku = goods.skus.find(({ id }) => id === num(sku_id)) ?? refuse('请选择商品规格')
   const count = num(pieces)
   if (!Number.isInteger(count) || count < 1 || count > MOST) refuse('购买数量有误')
-  if (count > sku.stock) refuse(sku.stock ? `${goods.name} 库存不足，仅剩 ${sku.stock} 件` : `${goods.name} 已售罄`)
+  if (count > sku.stock) refuse(`${goods.name} 库存不足${sku.stock ? `，仅剩 ${sku.stock} 件` : ''}`)
   const sale = world.flashSales.find(({ id, goods_id: on }) => id === num(sec_id) && on === goods.id)
   if (sale && sale.ends.getTime() < Date.now()) refuse('秒杀已结束')
   return { goods, sku, num: count, price: sale?.price ?? priceFor(session, goods, sku), sale }

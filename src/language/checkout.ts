@@ -82,7 +82,7 @@ export const order_pay = pack({
 
 export const submitOrder = pack({
   total: t('合计：', 'Total: '),
-  submit: t('提交订单', 'Pay'),
+  submit: t('立即支付', 'Pay now'),
 })
 
 export const chooseAddress = pack({

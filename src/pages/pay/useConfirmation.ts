@@ -3,6 +3,7 @@ import type { CheckoutAnswer, CheckoutChoices } from '@contract/checkout'
 import type { Id } from '@contract/envelope'
 import { computed, reactive, ref } from 'vue'
 import { busy, tell, toast } from '@/common/feedback'
+import { isLogin } from '@/common/gate'
 import { latest } from '@/common/lists'
 import { useOrderPay } from '@/common/orderPay'
 import { act } from '@/common/req/action'
@@ -39,6 +40,7 @@ export function useConfirmation() {
       if (!settled) return
       if (settled.code === 200) return take(settled.data)
       if (choices.value === next) choices.value = before
+      if (settled.code === 404) void isLogin()
       if (answer.value) tell(settled)
       else problem.value = settled.message
     })

@@ -1,0 +1,183 @@
+import type { Page } from '@playwright/test'
+import type { World } from '../server/world'
+import { expect, open, test } from './app'
+
+test.use({ person: '13800138000' })
+
+const sku = (world: World, id: number) => world.goods.flatMap(({ skus }) => skus).find(one => one.id === id)!
+const payButton = (page: Page) => page.getByRole('button', { name: '立即支付' })
+
+function buyNow(page: Page, goods_id: number, cid: number, { num = 1, sec_id }: { num?: number, sec_id?: number } = {}) {
+  const product = JSON.stringify([{ pid: goods_id }, { cid }, { num }, { sec_id }])
+  return open(page, `/pages/pay/orderDetailsr?product=${encodeURIComponent(product)}&isDistribution=false&canshu=true&returnR=0`)
+}
+
+async function typePassword(page: Page, digits = '123456') {
+  for (const digit of digits) await page.getByRole('button', { name: digit, exact: true }).click()
+}
+
+function fillCart(world: World, ...rows: [sku_id: number, num: number][]) {
+  const user_id = world.people.find(({ mobile }) => mobile === '13800138000')!.id
+  world.cart = rows.map(([sku_id, num], at) => ({ id: at + 1, user_id, goods_id: Math.floor(sku_id / 100), sku_id, num }))
+  return user_id
+}
+
+test('goods of two shops are ordered from the cart and paid together, once, from the wallet', async ({ page, world }) => {
+  const user_id = fillCart(world, [100, 1], [300, 1])
+  world.received = [1, 3].map(coupon_id => ({ id: coupon_id, coupon_id, user_id, used: '' }))
+  const before = { orders: world.orders.length, stock: sku(world, 100).stock }
+
+  await open(page, '/pages/tabBar/shoppingCart')
+  const more = page.getByRole('button', { name: '+' }).first()
+  await more.click()
+  await more.click()
+  await page.getByRole('checkbox', { name: '全选' }).click()
+  await expect(page.getByText('￥305.44')).toBeVisible()
+  await page.getByRole('button', { name: '去结算(2)' }).click()
+
+  for (const coupon of ['店铺优惠券', '平台优惠券']) {
+    await page.getByText(coupon).click()
+    await page.getByText('完成', { exact: true }).last().click()
+  }
+  await payButton(page).dblclick()
+  await typePassword(page, '111111')
+  await expect(page.getByText('支付密码错误')).toBeVisible()
+  await payButton(page).dblclick()
+  await typePassword(page)
+  await expect(page.getByText('付款成功')).toBeVisible()
+
+  const orders = world.orders.slice(before.orders)
+  expect(orders.map(({ shop_id, status, z_price }) => [shop_id, status, z_price])).toEqual([[1, 1, 212.57], [2, 1, 57.1]])
+  expect(world.wallets.find(wallet => wallet.user_id === user_id)!.balance).toBe(730.33)
+  expect([sku(world, 100).stock, world.cart.length, world.received.filter(({ used }) => used).length]).toEqual([before.stock - 3, 0, 2])
+  await expect(page.getByText('￥269.67')).toBeVisible()
+  await page.getByRole('button', { name: '查看订单' }).click()
+  await expect(page.getByText('￥212.57')).toBeVisible()
+})
+
+test('an order to collect, whose payment is broken off, is paid later and shows its code', async ({ page, world }) => {
+  await buyNow(page, 1, 100)
+  await page.getByRole('radio', { name: '到店自提' }).click()
+  await payButton(page).click()
+  await expect(page.getByText('请选择自提门店')).toHaveCount(2)
+  await page.getByRole('button', { name: '请选择自提门店' }).click()
+  await page.getByRole('radio').first().click()
+  await page.locator('input').first().fill('周予安')
+  await page.getByRole('radio', { name: '微信支付' }).click()
+  await payButton(page).click()
+  await page.frameLocator('iframe').getByRole('button', { name: '取消支付' }).click()
+  await expect(page.getByText(/支付未完成/)).toBeVisible()
+  await page.getByText('确定', { exact: true }).click()
+
+  const order = world.orders.at(-1)!
+  expect(order).toMatchObject({ status: 0, self_lifting: 1, freight: 0, z_price: 81.88, consignee: { name: '周予安' } })
+  await page.getByRole('button', { name: '去付款' }).first().click()
+  await page.getByRole('radio', { name: '支付宝' }).click()
+  await payButton(page).click()
+  await page.frameLocator('iframe').getByRole('button', { name: '确认支付' }).click()
+  await page.getByRole('button', { name: '查看订单' }).click()
+  await page.getByRole('button', { name: '提货码' }).first().click()
+  await expect(page.getByText(`提货码: ${order.extraction_code}`)).toBeVisible()
+})
+
+test('only a payment that the server took counts, and the button lives on after any other answer', async ({ page, world }) => {
+  const unpaid = world.orders.find(({ status }) => status === 0)!
+  let answer: object | undefined
+  await page.route('**/index.php*', (route) => {
+    if (!route.request().postData()?.includes('wallet_pay')) return route.continue()
+    return answer ? route.fulfill({ json: answer }) : route.abort()
+  })
+  await open(page, `/pages/order/order_payment?order_id=${unpaid.id}&showPay=true&ordertype=GM`)
+  const refusals: [object | undefined, string][] = [
+    [{ code: 0, message: '', err: '余额已冻结' }, '余额已冻结'],
+    [{ code: 404, message: '接口不存在' }, '接口不存在'],
+    [{ code: 500, message: '服务器繁忙' }, '服务器繁忙'],
+    [{ message: '没有代码' }, '网络连接失败，请稍后重试'],
+    [undefined, '网络连接失败，请稍后重试'],
+  ]
+  for (const [refusal, text] of refusals) {
+    answer = refusal
+    await payButton(page).click()
+    await typePassword(page)
+    await expect(page.getByText(text)).toBeVisible()
+  }
+  await page.unroute('**/index.php*')
+  await payButton(page).click()
+  await typePassword(page)
+  await expect(page.getByText('付款成功')).toBeVisible()
+  expect(unpaid.status).toBe(1)
+})
+
+test('an order whose answer was lost is placed once', async ({ page, world }) => {
+  const before = world.orders.length
+  await buyNow(page, 1, 100)
+  await expect(payButton(page)).toBeVisible()
+  await page.route('**/index.php*', async (route) => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  await payButton(page).click()
+  await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+  await payButton(page).click()
+  await expect(page.getByText('请输入支付密码')).toBeVisible()
+  expect(world.orders.length).toBe(before + 1)
+})
+
+test('what has changed meanwhile is said before anything is ordered', async ({ page, world }) => {
+  const before = world.orders.length
+  const wallet = world.wallets.find(({ user_id }) => user_id === world.orders[0].user_id)!
+  await buyNow(page, 1, 100)
+  await expect(page.getByText('￥89.88').first()).toBeVisible()
+  sku(world, 100).vip_price = 90
+  await payButton(page).click()
+  await expect(page.getByText('价格有变动，请确认后重新提交')).toBeVisible()
+  await expect(page.getByText('￥98.00').first()).toBeVisible()
+  sku(world, 100).stock = 0
+  await payButton(page).click()
+  await expect(page.getByText(/库存不足/)).toBeVisible()
+
+  sku(world, 100).stock = 5
+  wallet.pay_password = ''
+  await page.reload()
+  await payButton(page).click()
+  await expect(page.getByText('您还没有设置支付密码，现在去设置吗？')).toBeVisible()
+  expect(world.orders.length).toBe(before)
+})
+
+test('a flash sale is reckoned as a whole; an order that did not load cannot be paid', async ({ page, world }) => {
+  await page.addInitScript(() => localStorage.setItem('language', 'en'))
+  await buyNow(page, 4, 400, { num: 3, sec_id: 1 })
+  await expect(page.getByText('9.2/10 of the price')).toBeVisible()
+  await expect(page.getByText('￥106.44').first()).toBeVisible()
+  await page.getByRole('button', { name: 'Pay now' }).click()
+  await expect(page.getByText('Your payment password')).toBeVisible()
+  expect(world.orders.at(-1)).toMatchObject({ otype: 'MS', z_price: 106.44 })
+
+  await open(page, '/pages/order/order_payment?order_id=99999&showPay=true')
+  await expect(page.getByText('订单不存在')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Pay now' })).toHaveCount(0)
+})
+
+test('the cart holds whole pieces that can be bought, and lets go of the rest', async ({ page, world }) => {
+  fillCart(world, [100, 2], [300, 1], [400, 1])
+  sku(world, 300).stock = 0
+  world.goods.find(({ id }) => id === 4)!.status = 3
+  await open(page, '/pages/tabBar/shoppingCart')
+  await expect(page.getByText('该规格已售罄，请选择其他规格')).toBeVisible()
+  const { stock } = sku(world, 100)
+  const field = page.locator('input').first()
+  for (const [typed, kept] of [['9999', stock], ['0', 1], ['3', 3]]) {
+    await field.fill(String(typed))
+    await field.blur()
+    await expect(field).toHaveValue(String(kept))
+    await expect.poll(() => world.cart[0].num).toBe(kept)
+  }
+  await page.getByRole('button', { name: '清空失效商品' }).click()
+  await expect(page.getByText('商品已下架')).toHaveCount(0)
+  await page.getByText('编辑').click()
+  await page.getByRole('checkbox', { name: '全选' }).click()
+  await page.getByRole('button', { name: '删除' }).click()
+  await page.getByText('确定', { exact: true }).click()
+  await expect(page.getByText('购物车还是空的')).toBeVisible()
+  expect(world.cart).toEqual([])
+})
