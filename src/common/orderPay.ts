@@ -47,8 +47,8 @@ const UNPAID: Record<string, string> = {
 
 /** Where the pages that pay differ. */
 export interface PaySteps {
-  /** Creates the order; says itself why there is none. */
-  _getPayOrderInfo?: () => Promise<OrderToPay | undefined>
+  /** Creates the order, which may record how it is going to be paid; says itself why there is none. */
+  _getPayOrderInfo?: (pay_type: keyof PaymentWays) => Promise<OrderToPay | undefined>
   /** The wallet's payment. */
   _wallet_pay?: (password: string) => Promise<Pick<Answer<unknown>, 'code' | 'message'> & { err?: string }>
   /** Where a paid order leads. */
@@ -169,9 +169,9 @@ export function useOrderPay(steps: PaySteps = {}) {
   }
 
   /** Whether there is an order that waits for its payment, or that was paid without this page hearing of it. */
-  async function ready(): Promise<'open' | 'paid' | undefined> {
+  async function ready(pay_type: keyof PaymentWays): Promise<'open' | 'paid' | undefined> {
     if (!order.sNo) {
-      const created = await steps._getPayOrderInfo?.()
+      const created = await steps._getPayOrderInfo?.(pay_type)
       if (!created) return undefined
       const { title, ...rest } = created
       Object.assign(order, rest, { payTitle: title })
@@ -194,9 +194,9 @@ export function useOrderPay(steps: PaySteps = {}) {
 
   const { submit: order_pay, pending: fastTap } = useSubmit(async () => {
     if (!await _checkSelectPayWay()) return false
-    const found = await ready()
-    if (!found) return false
     const { type, channel } = WAYS[way.value!]
+    const found = await ready(type)
+    if (!found) return false
     const paid = found === 'paid' || await (channel ? _notUserWalletPay({ type, channel }) : _orderUseWalletPay())
     return paid && arrive()
   })

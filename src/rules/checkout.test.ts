@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { reductionText, tenths, wasPaid } from './checkout'
+import { readResult, reductionText, tenths, wasPaid } from './checkout'
 
 it.each([[200, true], [1, true], [0, false], [404, false], [500, false], [-1, false], [Number.NaN, false]])('a wallet payment answered with %s: paid %s', (code, paid) => {
   expect(wasPaid(code)).toBe(paid)
@@ -19,4 +19,11 @@ it.each([
 ])('the full reduction of %o reads "%s"', (answer, text) => {
   expect(reductionText(answer, false)).toBe(text)
   expect(reductionText(answer, true)).toBe('')
+})
+
+it('the record of a payment is read whatever was kept', () => {
+  expect(readResult('{"order_id":1,"sNo":"GM1","total":12.5}')).toEqual({ order_id: 1, sNo: 'GM1', total: '12.50' })
+  expect([readResult(''), readResult('{')]).toEqual([{}, {}])
+  const points = { order_id: 1, sNo: 'J1', total: 0, total_score: 200 }
+  expect(readResult(points)).toBe(points)
 })
