@@ -7,6 +7,9 @@ import type { RewardsApi } from './rewards'
 import type { ServicesApi } from './services'
 import type { StaffApi } from './staff'
 import type { StoresApi } from './stores'
+import type { DashboardApi } from './dashboard'
+import type { MessagesApi } from './messages'
+import type { RecordsApi } from './records'
 import type { TasksApi } from './tasks'
 
 /** Every path of the REST API; success is `code` 0. */
@@ -20,4 +23,7 @@ export interface RestApi extends
   ServicesApi,
   StaffApi,
   StoresApi,
+  DashboardApi,
+  MessagesApi,
+  RecordsApi,
   TasksApi {}

@@ -19,6 +19,9 @@ import { shopper } from './shopper'
 import { staff } from './staff'
 import { start } from './start'
 import { stores } from './stores'
+import { dashboard } from './dashboard'
+import { messages } from './messages'
+import { records } from './records'
 import { tasks } from './tasks'
 
 /** What the server answers to, on each of its interfaces. */
@@ -32,6 +35,9 @@ export const rest: Answers<RestApi> = {
   ...services,
   ...staff,
   ...stores,
+  ...dashboard,
+  ...messages,
+  ...records,
   ...tasks,
 }
 

@@ -4,7 +4,7 @@ import { levelOf } from '../rewards'
 import type { Session } from '../session'
 
 /** Points that a month asks for. */
-const PASS_MARK = 100
+export const PASS_MARK = 100
 
 /** Badges of the boss and of store managers; everybody else has the one of an employee. */
 const RULE_TYPES: Record<number, number> = { 1: 2, 2: 3 }

@@ -20,6 +20,13 @@ import toTop from 'lucide-static/icons/arrow-up-to-line.svg?raw'
 import chat from 'lucide-static/icons/message-circle.svg?raw'
 import moments from 'lucide-static/icons/aperture.svg?raw'
 import erase from 'lucide-static/icons/delete.svg?raw'
+import award from 'lucide-static/icons/award.svg?raw'
+import coins from 'lucide-static/icons/coins.svg?raw'
+import filter from 'lucide-static/icons/sliders-horizontal.svg?raw'
+import heart from 'lucide-static/icons/heart.svg?raw'
+import play from 'lucide-static/icons/circle-play.svg?raw'
+import bell from 'lucide-static/icons/bell.svg?raw'
+import scan from 'lucide-static/icons/scan-line.svg?raw'
 import search from 'lucide-static/icons/search.svg?raw'
 import inbox from 'lucide-static/icons/inbox.svg?raw'
 import offline from 'lucide-static/icons/cloud-off.svg?raw'
@@ -44,12 +51,16 @@ import staff from 'lucide-static/icons/user-round-cog.svg?raw'
 import trophy from 'lucide-static/icons/trophy.svg?raw'
 import users from 'lucide-static/icons/users-round.svg?raw'
 
-const starFilled = star.replace('fill="none"', 'fill="currentColor"')
+const filled = (drawing: string) => drawing.replace('fill="none"', 'fill="currentColor"')
+const starFilled = filled(star)
+const heartFilled = filled(heart)
 
 /** The line drawings that the app carries itself; pictures named by the pages come from the server. */
 export const glyphs = {
   arrowLeft, arrowRight, arrowDown, check, close, plus, minus, search, edit, mapPin, store, trash, cart, headset, home, link, qr, share, star, starFilled, toTop, erase, chat, moments, inbox, offline,
   allocation, badge, book, building, calendar, card, chart, college, crown, gem, goods, images, info, medal, power, settings, sliders, staff, trophy, users,
 }
+export const glyphs = { arrowLeft, arrowRight, arrowDown, check, close, plus, minus, search, edit, mapPin, store, trash, cart, headset, home, link, qr, share, star, starFilled, toTop, erase, chat, moments, inbox, offline }
+export const glyphs = { arrowLeft, arrowRight, arrowDown, check, close, plus, search, edit, mapPin, store, trash, cart, headset, home, link, qr, share, star, starFilled, toTop, erase, award, coins, filter, heart, heartFilled, play, bell, scan, chat, moments, inbox, offline }
 
 export type GlyphName = keyof typeof glyphs

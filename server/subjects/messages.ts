@@ -1,0 +1,54 @@
+import type { MessagesApi } from '../../contract/messages'
+import { timeText } from '../../src/rules/dates'
+import { num, pageOf, refuse, type Answers } from '../answers'
+import type { Session } from '../session'
+
+const own = ({ world, person }: Session) => world.messages.filter(({ user_id }) => user_id === person.id)
+const one = (session: Session, id: unknown) => own(session).find(message => message.id === num(id)) ?? refuse('消息已被删除')
+
+export const messages: Answers<MessagesApi> = {
+  '/api/mch/message/getList': ({ page, page_size }, session) => ({
+    count: own(session).length,
+    list: pageOf(own(session), page, page_size).map(({ id, read, title, content, jump_url, created }) => ({
+      id, title, content, jump_url, is_read: read ? 1 : 0, created_at: timeText(created),
+    })),
+  }),
+
+  '/api/mch/message/getUnReadMessageCount': (_, session) => ({ count: own(session).filter(({ read }) => !read).length }),
+
+  '/api/mch/message/markReadAll': (_, session) => {
+    for (const message of own(session)) message.read = true
+    return {}
+  },
+
+  '/api/mch/message/markRead': ({ id }, session) => {
+    one(session, id).read = true
+    return {}
+  },
+
+  '/api/mch/message/del': ({ id }, session) => {
+    const gone = one(session, id)
+    session.world.messages = session.world.messages.filter(message => message !== gone)
+    return {}
+  },
+
+  '/api/mch/media/isDiyLabel': (_, { world, person }) => world.interests.has(person.id),
+
+  '/api/mch/media/labelIndex': (_, session) => {
+    const { world, person } = session
+    const chosen = world.interests.get(person.id) ?? []
+    return {
+      list: world.labels.map(({ id, name, join_id }) => ({
+        id, name, join_id,
+        status: chosen.includes(id) ? 1 : 0,
+        icon: session.picture(`images/care/${id}.svg`),
+        default_icon: session.picture(`images/care/${id}.svg`),
+      })),
+    }
+  },
+
+  '/api/mch/media/saveDiyLabel': ({ label_id_list = [] }, { world, person }) => {
+    world.interests.set(person.id, label_id_list.map(Number).filter(id => world.labels.some(label => label.id === id)))
+    return '保存成功'
+  },
+}

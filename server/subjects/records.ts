@@ -1,0 +1,121 @@
+import type { RecordsApi } from '../../contract/records'
+import { timeText } from '../../src/rules/dates'
+import { num, pageOf, refuse, Reply, type Answers } from '../answers'
+import type { Session } from '../session'
+import type { Comment, Practice, CareRecord } from '../world/records'
+import { visibleStores } from './stores'
+
+type Entry = CareRecord | Practice
+
+/** What an entry's reader sees of its author, likes and comments. */
+function shared(session: Session, entry: Entry) {
+  const { world, person } = session
+  const author = world.people.find(({ id }) => id === entry.user_id)
+  const boss = person.is_boss === 1
+  return {
+    id: entry.id,
+    create_user_id: entry.user_id,
+    headimgurl: session.picture(author?.headimgurl ?? ''),
+    user_name: author?.nickname ?? '',
+    mch_store_id: author?.mch_store_id ?? 0,
+    mch_store_name: world.branches.find(({ id }) => id === author?.mch_store_id)?.name ?? '',
+    content: entry.content,
+    is_like: entry.likes.includes(person.id),
+    like_num: entry.likes.length,
+    comment_num: entry.comments.length,
+    comment_arr: entry.comments.map(({ id, user_id, content }) => ({
+      id, content, user_name: world.people.find(one => one.id === user_id)?.nickname ?? '', is_del: boss || user_id === person.id,
+    })),
+    is_best: entry.best,
+    created_at: timeText(entry.created),
+  }
+}
+
+/** Entries of the staff that the person may look at. */
+function visible<One extends Entry>(session: Session, entries: One[]) {
+  const stores = visibleStores(session).map(({ id }) => id)
+  const staff = new Set(session.world.people.filter(({ mch_store_id }) => stores.includes(mch_store_id)).map(({ id }) => id))
+  return entries.filter(({ user_id }) => staff.has(user_id))
+}
+
+function one<Kind extends Entry>(session: Session, entries: Kind[], id: unknown) {
+  return visible(session, entries).find(entry => entry.id === num(id)) ?? refuse('这条记录已被删除')
+}
+
+function like(session: Session, entry: Entry) {
+  const { id } = session.person
+  entry.likes = entry.likes.includes(id) ? entry.likes.filter(liked => liked !== id) : [...entry.likes, id]
+  return {}
+}
+
+function best({ person }: Session, entry: Entry) {
+  if (!person.is_boss) refuse('只有管理者可以设置精华')
+  entry.best = !entry.best
+  return {}
+}
+
+function comment({ world, person }: Session, entry: Entry, content: unknown) {
+  const text = String(content ?? '').trim()
+  if (!text) refuse('请输入评论内容')
+  const comments = [...world.records, ...world.practices].flatMap(({ comments }) => comments)
+  entry.comments.push({ id: Math.max(0, ...comments.map(({ id }) => id)) + 1, user_id: person.id, content: text })
+  return {}
+}
+
+function uncomment(session: Session, entries: Entry[], comment_id: unknown) {
+  const has = ({ id }: Comment) => id === num(comment_id)
+  const entry = visible(session, entries).find(({ comments }) => comments.some(has)) ?? refuse('评论不存在')
+  const { person } = session
+  if (person.is_boss !== 1 && entry.comments.find(has)?.user_id !== person.id) refuse('只能删除自己的评论')
+  entry.comments = entry.comments.filter(comment => !has(comment))
+  return {}
+}
+
+export const records: Answers<RecordsApi> = {
+  '/api/mch/customer/getCommunicationList': ({ user_id, page, limit, is_best, type, product_id }, session) => {
+    const { world, person } = session
+    const whose = num(user_id)
+    const rows = visible(session, world.records).filter(record =>
+      (!whose || record.user_id === whose || record.customer === whose)
+      && (!num(type) || record.type === num(type))
+      && (!is_best || record.best)
+      && (!num(product_id) || record.services.includes(num(product_id))))
+    const data = pageOf(rows, page, limit).map(record => ({
+      ...shared(session, record),
+      type: record.type,
+      product_arr: world.services.filter(service => record.services.includes(service.product_id)).map(({ product_name }) => product_name),
+      amount: record.amount || undefined,
+      c_user_name: world.customers.find(({ id }) => id === record.customer)?.user_name ?? '',
+      img_list: record.pictures.map(path => session.picture(path)),
+      is_del: person.is_boss === 1 || record.user_id === person.id,
+    }))
+    return new Reply(data, { total: rows.length })
+  },
+
+  '/api/mch/employee/getEmployeePracticeList': ({ user_id, page, limit }, session) => ({
+    data: pageOf(visible(session, session.world.practices).filter(practice => !num(user_id) || practice.user_id === num(user_id)), page, limit).map(practice => ({
+      ...shared(session, practice),
+      type: practice.type,
+      file_path: practice.files.map(path => session.picture(path)),
+      duration: practice.duration,
+      is_del: false,
+    })),
+  }),
+
+  '/api/mch/employee/clickCommunicationLike': ({ comm_id }, session) => like(session, one(session, session.world.records, comm_id)),
+  '/api/mch/employee/clickEmployeePracticeLike': ({ practice_id }, session) => like(session, one(session, session.world.practices, practice_id)),
+  '/api/mch/employee/clickCommunicationBest': ({ comm_id }, session) => best(session, one(session, session.world.records, comm_id)),
+  '/api/mch/employee/clickEmployeePracticeBest': ({ practice_id }, session) => best(session, one(session, session.world.practices, practice_id)),
+  '/api/mch/employee/addCommunicationComment': ({ comm_id, content }, session) => comment(session, one(session, session.world.records, comm_id), content),
+  '/api/mch/employee/addEmployeePracticeComment': ({ practice_id, content }, session) => comment(session, one(session, session.world.practices, practice_id), content),
+  '/api/mch/employee/delCommunicationComment': ({ comment_id }, session) => uncomment(session, session.world.records, comment_id),
+  '/api/mch/employee/delEmployeePracticeComment': ({ comment_id }, session) => uncomment(session, session.world.practices, comment_id),
+
+  '/api/mch/user/delCommunication': ({ id }, session) => {
+    const { world, person } = session
+    const record = one(session, world.records, id)
+    if (person.is_boss !== 1 && record.user_id !== person.id) refuse('只能删除自己的记录')
+    world.records = world.records.filter(other => other !== record)
+    return {}
+  },
+}

@@ -1,0 +1,125 @@
+import type { Customer, Service } from './customers'
+import type { Person } from './people'
+
+export interface Comment {
+  id: number
+  user_id: number
+  content: string
+}
+
+interface Entry {
+  id: number
+  user_id: number
+  content: string
+  likes: number[]
+  best: boolean
+  comments: Comment[]
+  created: Date
+}
+
+export interface CareRecord extends Entry {
+  customer: number
+  type: number
+  services: number[]
+  amount: number
+  /** Below the static base, or whole addresses. */
+  pictures: string[]
+}
+
+export interface Practice extends Entry {
+  type: '语音' | '文字' | '视频'
+  files: string[]
+  duration: number
+}
+
+export interface Message {
+  id: number
+  user_id: number
+  read: boolean
+  title: string
+  content: string
+  jump_url: string
+  created: Date
+}
+
+export interface Label {
+  id: number
+  name: string
+  join_id?: number
+}
+
+export interface Records {
+  records: CareRecord[]
+  practices: Practice[]
+  messages: Message[]
+  labels: Label[]
+  /** Labels that a person is interested in, by person. */
+  interests: Map<number, number[]>
+}
+
+const TEXTS = [
+  [],
+  ['到店做了深层补水，两颊泛红比上次轻，建议两周后复诊。', '客户反馈睡眠好转，肩颈明显放松，约了下周同一时间。', '今天换了温和配方，全程无刺痛，效果满意。'],
+  ['电话回访：护理后皮肤稳定，提醒继续使用修护精华。', '微信回访，客户说脱皮减少，发了居家护理步骤。'],
+  ['计划下次推荐眼部抗皱疗程，先做体验。', '客户关注提拉项目，准备好案例和报价。'],
+  ['六次疗程：前三次补水修护，后三次提拉紧致，每周一次。', '先做头皮养护四次，再评估是否加疗程。'],
+  ['护理前后对比存档。', '第三次护理照片，痘印淡了不少。'],
+  ['生日当天送上祝福和护理券，客户很开心。', '天气转凉，提醒注意保湿，顺便问候近况。'],
+]
+const COMMENTS = ['做得很细致！', '这个案例可以分享给新人', '下次记得拍侧面照', '客户反馈真好']
+const PRACTICE = ['今天练习了补水手法第二节，力度还要更轻。', '话术练习：第一次到店客户的开场白。', '完成肩颈舒缓全流程，用时四十分钟。']
+const MINUTE = 60_000
+
+const pick = <Value>(values: Value[], n: number) => values[n % values.length]
+
+export function seedRecords(people: Person[], customers: Customer[], services: Service[], now: Date): Records {
+  const staff = people.filter(({ mch_id, mch_store_id }) => mch_id === 1 && mch_store_id)
+  let comment = 0
+  const entry = (id: number, at: number, gap: number) => ({
+    id,
+    user_id: pick(staff, at * 5 + 1).id,
+    likes: staff.slice(0, at % 4).map(person => person.id),
+    best: at % 9 === 4,
+    comments: Array.from({ length: at % 5 === 0 ? 2 : at % 3 === 0 ? 1 : 0 }, (_, of) => ({ id: ++comment, user_id: pick(staff, at + of).id, content: pick(COMMENTS, at + of) })),
+    created: new Date(now.getTime() - (at * gap + 12) * MINUTE),
+  })
+
+  return {
+    records: Array.from({ length: 520 }, (_, at) => {
+      const type = [1, 2, 1, 5, 6, 4, 1, 3][at % 8]
+      const served = entry(30_000 - at, at, 47)
+      const store = staff.find(({ id }) => id === served.user_id)?.mch_store_id
+      const own = customers.filter(({ store_id }) => store_id === store)
+      return {
+        ...served,
+        type,
+        content: pick(TEXTS[type], at),
+        customer: pick(own, at).id,
+        services: type === 1 || type === 4 || type === 5 ? [pick(services.slice(0, 8), at).product_id] : [],
+        amount: type === 1 ? 198 + at % 7 * 100 : 0,
+        pictures: type === 5 ? [`images/care/${at}.svg`, `images/care/${at + 1}.svg`, `images/care/${at + 2}.svg`] : type === 1 && at % 3 === 0 ? [`images/care/${at}.svg`] : [],
+      }
+    }),
+    practices: Array.from({ length: 60 }, (_, at) => {
+      const type = pick<Practice['type']>(['语音', '文字', '视频'], at)
+      return {
+        ...entry(9000 - at, at, 190),
+        type,
+        content: type === '文字' ? pick(PRACTICE, at) : '',
+        files: type === '语音' ? [`audio/${at}.mp3`] : type === '视频' ? [`videos/${at}.mp4`] : [],
+        duration: type === '语音' ? 2 : 0,
+      }
+    }),
+    messages: staff.flatMap((person, who) => Array.from({ length: 23 }, (_, at): Message => ({
+      id: 5000 + who * 100 + at,
+      user_id: person.id,
+      read: at > 2,
+      title: pick(['预约提醒', '任务提醒', '客户关怀', '系统通知'], at),
+      content: pick(['明天 10:30 有一位客户预约了深层补水护理，请提前准备。', '你有 3 项任务今天到期，记得完成。', '本周有 2 位客户生日，送上一份问候吧。', '新的护理课程已上线，欢迎学习。'], at),
+      jump_url: pick(['/pages/pagestore/calendars/index', '/pages/pagestore/tabbar/home', '/pages/pagestore/clientele/index', '/pages/pagestore/tabbar/college'], at),
+      created: new Date(now.getTime() - (at * 5 + 1) * 60 * MINUTE),
+    }))),
+    labels: ['护肤知识', '朋友圈文案', '节日海报', '项目介绍', '案例对比', '居家护理', '门店活动', '养生', '彩妆'].map((name, at) => ({ id: at + 1, name, join_id: at === 8 ? 7 : undefined })),
+    interests: new Map(people.filter(({ mobile }) => mobile !== '13800138003').map(({ id }) => [id, [1, 2]])),
+  }
+}

@@ -1,0 +1,32 @@
+import { ref } from 'vue'
+
+let player: UniApp.InnerAudioContext | undefined
+
+/** Address of the clip that plays; one plays at a time in the whole app. */
+export const playing = ref('')
+
+/** Plays a clip, or stops it when it plays already. */
+export function toggleClip(url: string) {
+  player ??= newPlayer()
+  if (playing.value === url) {
+    player.pause()
+    playing.value = ''
+    return
+  }
+  player.src = url
+  player.play()
+  playing.value = url
+}
+
+export function stopClip() {
+  player?.pause()
+  playing.value = ''
+}
+
+function newPlayer() {
+  const created = uni.createInnerAudioContext()
+  const end = () => playing.value = ''
+  created.onEnded(end)
+  created.onError(end)
+  return created
+}
