@@ -32,6 +32,8 @@ export interface LoginApi {
   '/api/mch/authorization/socialStore': { fields: { code: string }, data: WechatLoginAnswer }
   /** A browser's login by WeChat. */
   '/api/socials/wechat/authorizations': { fields: { code?: string, store_id: string, ip: string }, data: { access_id: string } }
+  /** Signs in the screen that shows a code. */
+  '/api/mch/user/scanQrCodeLogin': { fields: { key: string, time: string }, data: Nothing }
   '/api/mch/mchStore/crmShareContacts': { fields: Nothing, data: { exists: boolean } }
 }
 

@@ -76,6 +76,15 @@ export const icons: Record<string, Icon> = {
   'qiandao': round('calendar-check', '#5fb98e'),
   'homeNew': line('sparkles', MALL),
   'homePick': line('gift', MALL),
+  // areas of the staff home
+  'tileAppointment': round('calendar-clock', '#b7905b'),
+  'tileReport': round('notebook-pen', '#7f8fa8'),
+  'tileCustomers': round('users-round', '#c98a7d'),
+  'tileGuide': round('book-open', '#86a08c'),
+  'tileDiary': round('sparkles', '#d49a6a'),
+  'tileModel': round('trophy', '#c9a24a'),
+  'tileShopCard': round('store', '#8c7fa8'),
+  'tilePlan': round('target', '#6f9aa8'),
   // nothing there
   'noOrder': line('inbox', PALE),
   'noPro': line('package-x', PALE),

@@ -107,6 +107,8 @@ export const login: Answers<LoginApi> = {
     return { access_id: logIn(session, person).access_id }
   }),
 
+  '/api/mch/user/scanQrCodeLogin': ({ key }) => key ? {} : refuse('二维码已失效'),
+
   '/api/mch/mchStore/crmShareContacts': (_, { world, person }) => ({
     exists: world.sharedStores.some(({ mch_id }) => mch_id === person.mch_id),
   }),

@@ -40,6 +40,9 @@ export interface Stored {
   cid: string
   /** How far the level badge stands above the bottom, in px. */
   logoBottom: number
+  // the merchant of this login, and its mall
+  categoryPath: string
+  shopData: { mch_id: Id, mch_name: string }
   // handed from page to page of the mall
   dvn_address_id_def: Id
   chooseAddress: ShippingAddress

@@ -1,66 +1,115 @@
+import allocation from 'lucide-static/icons/split.svg?raw'
+import arrowDown from 'lucide-static/icons/chevron-down.svg?raw'
 import arrowLeft from 'lucide-static/icons/chevron-left.svg?raw'
 import arrowRight from 'lucide-static/icons/chevron-right.svg?raw'
-import arrowDown from 'lucide-static/icons/chevron-down.svg?raw'
-import check from 'lucide-static/icons/check.svg?raw'
-import close from 'lucide-static/icons/x.svg?raw'
-import plus from 'lucide-static/icons/plus.svg?raw'
-import edit from 'lucide-static/icons/square-pen.svg?raw'
-import mapPin from 'lucide-static/icons/map-pin.svg?raw'
-import store from 'lucide-static/icons/store.svg?raw'
-import trash from 'lucide-static/icons/trash-2.svg?raw'
-import minus from 'lucide-static/icons/minus.svg?raw'
-import cart from 'lucide-static/icons/shopping-cart.svg?raw'
-import headset from 'lucide-static/icons/headset.svg?raw'
-import home from 'lucide-static/icons/house.svg?raw'
-import link from 'lucide-static/icons/link.svg?raw'
-import qr from 'lucide-static/icons/qr-code.svg?raw'
-import share from 'lucide-static/icons/share-2.svg?raw'
-import star from 'lucide-static/icons/star.svg?raw'
-import toTop from 'lucide-static/icons/arrow-up-to-line.svg?raw'
-import chat from 'lucide-static/icons/message-circle.svg?raw'
-import moments from 'lucide-static/icons/aperture.svg?raw'
-import erase from 'lucide-static/icons/delete.svg?raw'
 import award from 'lucide-static/icons/award.svg?raw'
-import coins from 'lucide-static/icons/coins.svg?raw'
-import filter from 'lucide-static/icons/sliders-horizontal.svg?raw'
-import heart from 'lucide-static/icons/heart.svg?raw'
-import play from 'lucide-static/icons/circle-play.svg?raw'
-import bell from 'lucide-static/icons/bell.svg?raw'
-import scan from 'lucide-static/icons/scan-line.svg?raw'
-import search from 'lucide-static/icons/search.svg?raw'
-import inbox from 'lucide-static/icons/inbox.svg?raw'
-import offline from 'lucide-static/icons/cloud-off.svg?raw'
-import allocation from 'lucide-static/icons/split.svg?raw'
 import badge from 'lucide-static/icons/badge-check.svg?raw'
+import bell from 'lucide-static/icons/bell.svg?raw'
 import book from 'lucide-static/icons/book-open.svg?raw'
 import building from 'lucide-static/icons/building-2.svg?raw'
 import calendar from 'lucide-static/icons/calendar-check.svg?raw'
 import card from 'lucide-static/icons/id-card.svg?raw'
+import cart from 'lucide-static/icons/shopping-cart.svg?raw'
 import chart from 'lucide-static/icons/chart-column.svg?raw'
+import chat from 'lucide-static/icons/message-circle.svg?raw'
+import check from 'lucide-static/icons/check.svg?raw'
+import close from 'lucide-static/icons/x.svg?raw'
+import coins from 'lucide-static/icons/coins.svg?raw'
 import college from 'lucide-static/icons/graduation-cap.svg?raw'
 import crown from 'lucide-static/icons/crown.svg?raw'
+import edit from 'lucide-static/icons/square-pen.svg?raw'
+import erase from 'lucide-static/icons/delete.svg?raw'
+import filter from 'lucide-static/icons/sliders-horizontal.svg?raw'
 import gem from 'lucide-static/icons/gem.svg?raw'
 import goods from 'lucide-static/icons/shopping-bag.svg?raw'
+import headset from 'lucide-static/icons/headset.svg?raw'
+import heart from 'lucide-static/icons/heart.svg?raw'
+import home from 'lucide-static/icons/house.svg?raw'
 import images from 'lucide-static/icons/images.svg?raw'
+import inbox from 'lucide-static/icons/inbox.svg?raw'
 import info from 'lucide-static/icons/info.svg?raw'
+import link from 'lucide-static/icons/link.svg?raw'
+import mapPin from 'lucide-static/icons/map-pin.svg?raw'
 import medal from 'lucide-static/icons/medal.svg?raw'
+import minus from 'lucide-static/icons/minus.svg?raw'
+import moments from 'lucide-static/icons/aperture.svg?raw'
+import offline from 'lucide-static/icons/cloud-off.svg?raw'
+import play from 'lucide-static/icons/circle-play.svg?raw'
+import plus from 'lucide-static/icons/plus.svg?raw'
 import power from 'lucide-static/icons/power.svg?raw'
+import qr from 'lucide-static/icons/qr-code.svg?raw'
+import scan from 'lucide-static/icons/scan-line.svg?raw'
+import search from 'lucide-static/icons/search.svg?raw'
 import settings from 'lucide-static/icons/settings.svg?raw'
+import share from 'lucide-static/icons/share-2.svg?raw'
 import sliders from 'lucide-static/icons/sliders-horizontal.svg?raw'
 import staff from 'lucide-static/icons/user-round-cog.svg?raw'
+import star from 'lucide-static/icons/star.svg?raw'
+import store from 'lucide-static/icons/store.svg?raw'
+import toTop from 'lucide-static/icons/arrow-up-to-line.svg?raw'
+import trash from 'lucide-static/icons/trash-2.svg?raw'
 import trophy from 'lucide-static/icons/trophy.svg?raw'
 import users from 'lucide-static/icons/users-round.svg?raw'
 
+/** The same drawing with its inside filled. */
 const filled = (drawing: string) => drawing.replace('fill="none"', 'fill="currentColor"')
-const starFilled = filled(star)
-const heartFilled = filled(heart)
 
 /** The line drawings that the app carries itself; pictures named by the pages come from the server. */
 export const glyphs = {
-  arrowLeft, arrowRight, arrowDown, check, close, plus, minus, search, edit, mapPin, store, trash, cart, headset, home, link, qr, share, star, starFilled, toTop, erase, chat, moments, inbox, offline,
-  allocation, badge, book, building, calendar, card, chart, college, crown, gem, goods, images, info, medal, power, settings, sliders, staff, trophy, users,
+  allocation,
+  arrowDown,
+  arrowLeft,
+  arrowRight,
+  award,
+  badge,
+  bell,
+  book,
+  building,
+  calendar,
+  card,
+  cart,
+  chart,
+  chat,
+  check,
+  close,
+  coins,
+  college,
+  crown,
+  edit,
+  erase,
+  filter,
+  gem,
+  goods,
+  headset,
+  heart,
+  home,
+  images,
+  inbox,
+  info,
+  link,
+  mapPin,
+  medal,
+  minus,
+  moments,
+  offline,
+  play,
+  plus,
+  power,
+  qr,
+  scan,
+  search,
+  settings,
+  share,
+  sliders,
+  staff,
+  star,
+  store,
+  toTop,
+  trash,
+  trophy,
+  users,
+  heartFilled: filled(heart),
+  starFilled: filled(star),
 }
-export const glyphs = { arrowLeft, arrowRight, arrowDown, check, close, plus, minus, search, edit, mapPin, store, trash, cart, headset, home, link, qr, share, star, starFilled, toTop, erase, chat, moments, inbox, offline }
-export const glyphs = { arrowLeft, arrowRight, arrowDown, check, close, plus, search, edit, mapPin, store, trash, cart, headset, home, link, qr, share, star, starFilled, toTop, erase, award, coins, filter, heart, heartFilled, play, bell, scan, chat, moments, inbox, offline }
 
 export type GlyphName = keyof typeof glyphs

@@ -1,0 +1,45 @@
+import { onLoad } from '@dcloudio/uni-app'
+import { globalData } from '@/common/globalData'
+import { get, post } from '@/common/req/network'
+import { relaunch } from '@/common/routes'
+import { stored } from '@/common/storage'
+import { useTimers } from '@/common/timers'
+import { getCidTimer, setMsgReadNum } from '@/platform/push'
+import { installation, testVersion } from '@/platform/update'
+
+/** What the home looks after for the whole app, at every return to it. */
+export function useChecks() {
+  const { after } = useTimers()
+
+  onLoad(() => void after(2000, getCidTimer))
+
+  async function getUnreadMessage() {
+    const { code, data } = await get('/api/mch/message/getUnReadMessageCount', {})
+    if (code === 0) setMsgReadNum(data.count)
+  }
+
+  /** Without an update the person is asked, once, what material is of interest. */
+  async function detectionVersion() {
+    const answer = await post('/api/mch/appUpdateInfo', installation())
+    if (answer.code !== 0) return
+    if (answer.data !== 0) return testVersion(answer)
+    const { code, data } = await post('/api/mch/media/isDiyLabel', {})
+    if (code === 0 && !data) relaunch('/pages/index/InterestLabel')
+  }
+
+  async function storeName() {
+    const { code, data } = await get('/api/store/getInfo', {})
+    if (code !== 0) return
+    stored.set('categoryPath', `/pages/tabBar/home?mch_id=${data.mch_id}`)
+    stored.set('shopData', data)
+    globalData.userInfoName = data.mch_name
+  }
+
+  function check() {
+    void getUnreadMessage()
+    void storeName()
+    void detectionVersion()
+  }
+
+  return { check }
+}

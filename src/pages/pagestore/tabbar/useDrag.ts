@@ -1,0 +1,58 @@
+import { ref } from 'vue'
+
+/** Further than this the page behind counts as open. */
+const OPENED = 100
+/** So far up closes it again. */
+const CLOSING = -40
+
+/**
+ * The home's front layer, drawn down to uncover the stores' scores. `begin` is called when a drag starts to move it.
+ */
+export function useDrag(begin: () => void) {
+  const pageHeight = ref(0)
+  const headerPosition = ref<'fixed' | 'absolute'>('absolute')
+  /** The finger is on the layer: it follows at once, without a transition. */
+  const dragging = ref(false)
+  const navHeight = uni.getSystemInfoSync().windowHeight
+  let scrollNum = 0
+  let clientY = 0
+
+  const way = ({ touches, changedTouches }: TouchEvent) => (touches[0] ?? changedTouches[0]).clientY - clientY
+
+  function move(to: number) {
+    if (!dragging.value) begin()
+    dragging.value = true
+    headerPosition.value = 'absolute'
+    pageHeight.value = to
+  }
+
+  function touchStart({ touches }: TouchEvent) {
+    clientY = touches[0].clientY
+  }
+
+  function touchMove(event: TouchEvent) {
+    if (scrollNum >= 2) return
+    const d = way(event)
+    if (d > 0 && pageHeight.value < navHeight) move(d / 2)
+    else if (pageHeight.value > OPENED && d < 0) move(navHeight + d / 2)
+    else if (pageHeight.value < OPENED && d < 0) headerPosition.value = 'fixed'
+  }
+
+  function touchEnd(event: TouchEvent) {
+    const d = way(event)
+    dragging.value = false
+    if (pageHeight.value > OPENED) pageHeight.value = d < CLOSING ? 0 : navHeight
+    else pageHeight.value = 0
+  }
+
+  function backHome() {
+    pageHeight.value = 0
+  }
+
+  function scrolled(scrollTop: number) {
+    scrollNum = scrollTop
+    if (scrollTop >= 2) headerPosition.value = 'fixed'
+  }
+
+  return { pageHeight, headerPosition, dragging, navHeight, touchStart, touchMove, touchEnd, backHome, scrolled }
+}

@@ -1,0 +1,73 @@
+import type { FeedRow } from '@contract/records'
+import { ref } from 'vue'
+import { busy, tell } from '@/common/feedback'
+import { usePagedList } from '@/common/lists'
+import { post, save } from '@/common/req/network'
+import { openPage } from '@/common/routes'
+import { stored } from '@/common/storage'
+
+const BEST = 1
+const PRACTICE = 2
+const PAGE = 5
+
+/** The work log on the home: which tab shows what, its filter and its comments. */
+export function useFeed() {
+  const current = ref(0)
+  const filter = ref<{ product_id: number | null, user_filter_id: number | null }>({ product_id: null, user_filter_id: null })
+  const speaking = ref<FeedRow>()
+
+  const chosen = () => filter.value.user_filter_id ?? undefined
+
+  async function records(page: number) {
+    const answer = await busy('加载中...', () => post('/api/mch/customer/getCommunicationList', {
+      user_id: chosen(), page, limit: PAGE,
+      is_best: current.value === BEST,
+      type: Math.max(0, current.value - PRACTICE),
+      product_id: filter.value.product_id ?? undefined,
+    }))
+    return answer.code === 0 ? { rows: answer.data as FeedRow[], count: answer.total } : undefined
+  }
+
+  async function practices(page: number) {
+    const answer = await busy('加载中...', () => post('/api/mch/employee/getEmployeePracticeList', {
+      mch_store_id: (stored.get('userinfo') || undefined)?.mch_store_id, join_id: '', user_id: chosen(), limit: PAGE, page, date: '',
+    }))
+    return answer.code === 0 ? { rows: answer.data.data as FeedRow[] } : undefined
+  }
+
+  const list = usePagedList<FeedRow>(page => current.value === PRACTICE ? practices(page) : records(page), { size: PAGE, id: ({ id }) => id })
+
+  /** Back on the page: the practice tab stays as it was left. */
+  function refresh() {
+    if (current.value !== PRACTICE || !list.state.loaded) void list.reload({ keep: true })
+  }
+
+  function getListFun(tab: number) {
+    current.value = tab
+    void list.reload()
+  }
+
+  function confirmSerVice(chosen: typeof filter.value) {
+    filter.value = chosen
+    void list.reload()
+  }
+
+  async function submitComment(content: string) {
+    const id = speaking.value?.id ?? 0
+    const answer = await (current.value === PRACTICE
+      ? save('/api/mch/employee/addEmployeePracticeComment', { practice_id: id, content })
+      : save('/api/mch/employee/addCommunicationComment', { comm_id: id, content }))
+    if (answer.code !== 0) {
+      tell(answer)
+      return false
+    }
+    void list.reload({ keep: true })
+    return true
+  }
+
+  function tapAvatar({ create_user_id, user_name, mch_store_id, mch_store_name }: FeedRow) {
+    openPage('/pages/pagestore/storeadmin/chartData', { userId: create_user_id, name: user_name, shopId: mch_store_id, shopName: mch_store_name })
+  }
+
+  return { list, speaking, refresh, getListFun, confirmSerVice, submitComment, tapAvatar, shrink: () => list.cut(PAGE) }
+}

@@ -1,0 +1,49 @@
+import type { StaffUser } from '@contract/staff'
+import type { StoreScoreCard } from '@contract/dashboard'
+import { ref, watch } from 'vue'
+import { latest } from '@/common/lists'
+import { get, post } from '@/common/req/network'
+import { stored } from '@/common/storage'
+import { useTimers } from '@/common/timers'
+import { percent } from '@/rules/money'
+
+/** The member's own month, and how the stores stand. */
+export function useScores() {
+  const infoData = ref<StaffUser>()
+  const shopDetailArr = ref<StoreScoreCard[]>([])
+  const searchTxt = ref('')
+  const { after } = useTimers()
+
+  async function getInfo() {
+    const { code, data } = await get('/api/mch/home/getUserInfo', {})
+    if (code !== 0) return
+    stored.set('userinfo', data)
+    infoData.value = data
+  }
+
+  const ask = latest(() => post('/api/mch/mchStore/getMchScoreChart', { search: searchTxt.value }))
+
+  async function getMchScoreChart() {
+    const answer = await ask()
+    if (answer?.code === 0) shopDetailArr.value = answer.data
+  }
+
+  let stop: (() => void) | undefined
+  watch(searchTxt, () => {
+    stop?.()
+    stop = after(500, getMchScoreChart)
+  })
+
+  /** Points that a finished task has earned count at once. */
+  function addScore(score: number) {
+    if (infoData.value) infoData.value.month_score += score
+  }
+
+  return { infoData, shopDetailArr, searchTxt, getInfo, getMchScoreChart, addScore }
+}
+
+/** The month's score as two bars: up to the pass mark, and what lies beyond the last whole hundred percent. */
+export function monthProgress({ month_score, pass_mark }: StaffUser) {
+  const reached = percent(month_score, pass_mark)
+  return { parent: Math.min(100, reached), tParent: reached % 100 }
+}
