@@ -1,10 +1,22 @@
+import type { StaffUser } from '@contract/staff'
 import { get } from './req/network'
 import { stored } from './storage'
 
-/** Reads the signed-in member anew; the device keeps the record for the pages that only look into it. */
-export async function loadUserInfo() {
+let asking: Promise<StaffUser | undefined> | undefined
+
+async function ask() {
   const { code, data } = await get('/api/mch/home/getUserInfo', {})
+  asking = undefined
   if (code !== 0) return undefined
   stored.set('userinfo', data)
   return data
+}
+
+/**
+ * Reads the signed-in member anew; the device keeps the record for the pages that only look into it.
+ * A page and its controls that ask at the same moment share one answer.
+ */
+export function loadUserInfo() {
+  asking ??= ask()
+  return asking
 }

@@ -2,9 +2,9 @@ import type { StaffUser } from '@contract/staff'
 import type { StoreScoreCard } from '@contract/dashboard'
 import { ref, watch } from 'vue'
 import { latest } from '@/common/lists'
-import { get, post } from '@/common/req/network'
-import { stored } from '@/common/storage'
+import { post } from '@/common/req/network'
 import { useTimers } from '@/common/timers'
+import { loadUserInfo } from '@/common/userInfo'
 import { percent } from '@/rules/money'
 
 /** The member's own month, and how the stores stand. */
@@ -15,10 +15,7 @@ export function useScores() {
   const { after } = useTimers()
 
   async function getInfo() {
-    const { code, data } = await get('/api/mch/home/getUserInfo', {})
-    if (code !== 0) return
-    stored.set('userinfo', data)
-    infoData.value = data
+    infoData.value = await loadUserInfo() ?? infoData.value
   }
 
   const ask = latest(() => post('/api/mch/mchStore/getMchScoreChart', { search: searchTxt.value }))
