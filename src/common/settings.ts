@@ -34,6 +34,13 @@ export const settings = {
   appStoreId: given.VITE_APP_STORE_ID || '',
   /** Backgrounds of a questionnaire's cards, in its first and its second half. */
   formCards: (given.VITE_FORM_CARDS || '/static/images/card1.png,/static/images/card2.png').split(','),
+  /** The mini-program whose cards the staff share, and the WeCom account that they go out under. */
+  miniProgram: {
+    id: given.VITE_MINI_PROGRAM || '',
+    /** Shown where WeChat cannot open a mini-program. */
+    webUrl: given.VITE_MINI_PROGRAM_PAGE || `${server}/#/`,
+    weCom: { scheme: given.VITE_WECOM_SCHEME || '', corpId: given.VITE_WECOM_CORP || '', agentId: given.VITE_WECOM_AGENT || '' },
+  },
   shareLogo: given.VITE_SHARE_LOGO || `${server}/operator/images/icon1/shareLogo.png`,
   /** WeChat's authorisation page for browsers; `redirect_uri` and `state` are filled in. */
   wechatPage: given.VITE_WECHAT_PAGE || `${server}/operator/wechat`,

@@ -67,13 +67,13 @@ export function getCidTimer() {
   stopCidTimer()
   // #ifdef APP-PLUS
   if (globalData.InhibitQequest) return
-  const timer = setInterval(async () => {
+  globalData.cidtimer = setInterval(async () => {
+    const { cidtimer } = globalData
     const cid = plus.push.getClientInfo().clientid ?? ''
     stored.set('cid', cid)
     if (!cid) return
     const { code } = await save('/api/mch/home/updateCid', { cid })
-    if (code === 0 && globalData.cidtimer === timer) stopCidTimer()
+    if (code === 0 && globalData.cidtimer === cidtimer) stopCidTimer()
   }, 5000)
-  globalData.cidtimer = timer
   // #endif
 }

@@ -1,3 +1,5 @@
+import { settings } from '@/common/settings'
+
 /** A page that is shared with a link. */
 export interface SharedLink {
   title: string
@@ -7,13 +9,31 @@ export interface SharedLink {
   imageUrl?: string
 }
 
+/** What a share consists of: a link with its picture, text, a picture, or a video. */
+export interface SharedContent extends Partial<SharedLink> {
+  type?: 0 | 1 | 2 | 4
+  mediaUrl?: string
+}
+
+export interface SharedCard {
+  title?: string
+  /** Page of the mini-program. */
+  path?: string
+  imageUrl?: string
+}
+
 export type ShareTo = 'chat' | 'moments'
 
-/** Shares a link to WeChat. A browser copies it instead. Says what really happened. */
-export async function shareLink(to: ShareTo, { title, summary = '', href, imageUrl = '' }: SharedLink): Promise<'shared' | 'copied' | 'left'> {
+/** The part that a share is about; without it there is nothing to share yet. */
+export function gist({ type = 0, href, summary, imageUrl, mediaUrl }: SharedContent) {
+  return { 0: href, 1: summary, 2: imageUrl, 4: mediaUrl }[type]
+}
+
+/** Shares to WeChat. A browser copies the gist instead. Says what really happened. */
+export async function share(to: ShareTo, content: SharedContent): Promise<'shared' | 'copied' | 'left'> {
   // #ifdef APP-PLUS
   try {
-    await uni.share({ provider: 'weixin', scene: to === 'chat' ? 'WXSceneSession' : 'WXSceneTimeline', type: 0, title, summary, href, imageUrl })
+    await uni.share({ provider: 'weixin', scene: to === 'chat' ? 'WXSceneSession' : 'WXSceneTimeline', type: 0, ...content })
     return 'shared'
   }
   catch {
@@ -21,9 +41,34 @@ export async function shareLink(to: ShareTo, { title, summary = '', href, imageU
   }
   // #endif
   // #ifndef APP-PLUS
-  void [to, title, summary, imageUrl]
-  return await copyText(href) ? 'copied' : 'left'
+  void to
+  return await copyText(gist(content) ?? '') ? 'copied' : 'left'
   // #endif
+}
+
+/** Sends a card of the operator's mini-program to a WeChat chat; tells whether it went out. Only a phone can. */
+export async function shareCard({ path, ...card }: SharedCard): Promise<boolean> {
+  // #ifdef APP-PLUS
+  const { id, webUrl, weCom } = settings.miniProgram
+  try {
+    uni.requireNativePlugin('WeCom')?.registerApp(weCom)
+    await uni.share({ provider: 'weixin', scene: 'WXSceneSession', type: 5, ...card, miniProgram: { id, path, type: 0, webUrl } })
+    return true
+  }
+  catch {
+    return false
+  }
+  // #endif
+  void [path, card, settings]
+  return false
+}
+
+/** Hands several pictures of the album to whatever app the person picks. */
+export function plusShareFun(pictures: string[]) {
+  // #ifdef APP-PLUS
+  plus.share.sendWithSystem({ type: 'image', pictures }, () => console.info('success'), error => console.info('fail', error))
+  // #endif
+  void pictures
 }
 
 export function copyText(data: string): Promise<boolean> {
