@@ -1,20 +1,10 @@
 import { save } from '@/common/req/network'
 import { openPage } from '@/common/routes'
-
-/** A scanned record. A bar code is a number, which is text like any other. */
-function record(text: string): { key?: string, time?: string } | undefined {
-  try {
-    const read = JSON.parse(text)
-    return read && typeof read === 'object' ? read : undefined
-  }
-  catch {
-    return undefined
-  }
-}
+import { scannedRecord } from '@/rules/scans'
 
 /** A code with a key signs in another screen; any other record is shown. */
 export function scanCodeFun(text: string) {
-  const code = record(text)
-  if (code?.key) void save('/api/mch/user/scanQrCodeLogin', { key: code.key, time: code.time ?? '' })
+  const code = scannedRecord(text)
+  if (code?.key) void save('/api/mch/user/scanQrCodeLogin', { key: String(code.key), time: String(code.time ?? '') })
   else if (code) openPage('/pages/pagestore/tabbar/codeResult', { data: text })
 }
