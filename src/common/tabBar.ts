@@ -11,7 +11,7 @@ function show(shown: number[], hidden: number[], selectedColor: string) {
 }
 
 /** The bar holds the tabs of the side that is open. */
-export function showStaffTabs() {
+function showStaffTabs() {
   show(STAFF, SHOPPER, '#000000')
 }
 
