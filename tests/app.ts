@@ -47,6 +47,12 @@ export const test = base.extend<App>({
   }),
 })
 
+/** The staff's own tab says who is logged in. */
+export async function expectMember(page: Page, name: string) {
+  await page.locator('uni-tabbar').getByText('我的', { exact: true }).click()
+  await expect(page.getByText(name, { exact: true }).locator('visible=true')).toBeVisible()
+}
+
 /** Opens a page by its route. */
 export function open(page: Page, route: string) {
   return page.goto(`/#${route}`)

@@ -1,4 +1,4 @@
-import { expect, open, test } from './app'
+import { expect, expectMember, open, test } from './app'
 
 async function typePassword(page: import('@playwright/test').Page, phone: string, password = 'Abc123') {
   await page.locator('input').nth(0).fill(phone)
@@ -22,10 +22,10 @@ test('a first start leads through the guide to the login and home, and a reload 
   }).toPass()
   await page.getByRole('button', { name: '立即体验' }).click()
   await typePassword(page, '13800138000')
-  await expect(page.getByText('林知夏')).toBeVisible()
+  await expectMember(page, '林知夏')
   expect(world.logins.size).toBe(1)
   await page.reload()
-  await expect(page.getByText('林知夏')).toBeVisible()
+  await expectMember(page, '林知夏')
 })
 
 test('what is wrong with a login is said, and what was typed stays', async ({ page }) => {
@@ -52,7 +52,7 @@ test('a code login works once the code was asked for', async ({ page }) => {
   await page.locator('input').nth(1).fill('123456')
   await page.getByRole('checkbox').click()
   await page.getByRole('button', { name: '登录', exact: true }).click()
-  await expect(page.getByText('周予安')).toBeVisible()
+  await expectMember(page, '周予安')
 })
 
 test('a store that is not approved leads to the review notice', async ({ page }) => {
@@ -67,12 +67,12 @@ test.describe('with a login', () => {
 
   test('the server forgets it: back to the login, and the next person finds nothing of the first', async ({ page, world }) => {
     await open(page, '/pages/pagestore/tabbar/home')
-    await expect(page.getByText('林知夏')).toBeVisible()
+    await expectMember(page, '林知夏')
     world.logins.clear()
     await page.reload()
     await expect(page.getByText('请登录!')).toBeVisible()
     await typePassword(page, '13900139000')
-    await expect(page.getByText('沈南枝')).toBeVisible()
+    await expectMember(page, '沈南枝')
     const kept = await page.evaluate(() => ['mch_id', 'bind_mch_id', 'orgId', 'authority'].map(key => localStorage.getItem(key)))
     expect(kept.map(value => JSON.parse(value!).data)).toEqual([2, 2, 21, { work: true, itemHall: true }])
   })

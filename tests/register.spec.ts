@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, open, test } from './app'
+import { expect, expectMember, open, test } from './app'
 
 const field = (page: Page, placeholder: string) => page.locator('uni-input').filter({ has: page.getByText(placeholder, { exact: true }) }).locator('input')
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
@@ -36,7 +36,7 @@ test('a store registers once, works at once, and waits for review at the next lo
   await expect(page.getByText('验证码错误，请重新输入')).toBeVisible()
   await field(page, '请填写验证码').fill('123456')
   await button(page, '注册').dblclick()
-  await expect(page).toHaveURL(/pagestore\/tabbar\/home/)
+  await expect(page).toHaveURL(/InterestLabel/)
   expect(world.merchants.filter(({ name }) => name === '云朵小筑')).toMatchObject([{ scope_ids: [1, 2], mch_status: 0 }])
   expect(world.people.at(-1)).toMatchObject({ mobile: '13700137000', nickname: '云朵朵', is_boss: 1 })
   expect(world.people.at(-1)?.password).not.toContain('Qihe2026')
@@ -78,13 +78,13 @@ test('a WeChat that has no account is bound to one, and logs in by itself from t
   await expect(page.getByText('手机号或密码错误')).toBeVisible()
   await field(page, '请输入密码').fill('Abc123')
   await button(page, '登录').click()
-  await expect(page.getByText('陈小满')).toBeVisible()
+  await expectMember(page, '陈小满')
   expect(world.people.find(({ mobile }) => mobile === '13800138002')?.wechat).toBe('wx-guest')
 
   await page.evaluate(() => localStorage.clear())
   await open(page, '/pages/login/login')
   await pickWechat(page, '云朵朵')
-  await expect(page.getByText('陈小满')).toBeVisible()
+  await expectMember(page, '陈小满')
   expect(page.url()).not.toContain('code=')
 })
 
@@ -95,7 +95,7 @@ test('a WeChat that has no account registers a store', async ({ page, world }) =
   await fillStore(page, '13700137002')
   await page.getByRole('checkbox', { name: '同意隐私政策和用户协议' }).click()
   await button(page, '注册').click()
-  await expect(page).toHaveURL(/pagestore\/tabbar\/home/)
+  await expect(page).toHaveURL(/InterestLabel/)
   expect(world.people.at(-1)?.wechat).toBe('wx-newcomer')
 })
 
@@ -182,6 +182,6 @@ test('a forgotten password is set anew with an SMS code', async ({ page, world }
   await field(page, '请输入密码').fill('New2026')
   await page.getByRole('checkbox').click()
   await button(page, '登录').click()
-  await expect(page.getByText('周予安')).toBeVisible()
+  await expectMember(page, '周予安')
   expect(world.codes.size).toBe(0)
 })
