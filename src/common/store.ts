@@ -8,6 +8,8 @@ export const store = reactive({
   h5_url: '',
   endurl: '',
   shop_id: '' as number | string,
+  /** Where the level badge was put in this run, for all pages at once. */
+  logoBottom: 0,
   /** Tab of the shopper's order list. */
   status: 0,
   /** Delivery address chosen for the order at hand, and the person's default one. */
