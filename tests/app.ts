@@ -58,4 +58,13 @@ export function open(page: Page, route: string) {
   return page.goto(`/#${route}`)
 }
 
+/** A finger on the glass, from one place to another. */
+export async function swipe(page: Page, from: [number, number], to: [number, number]) {
+  const cdp = await page.context().newCDPSession(page)
+  const touch = (type: string, points: [number, number][]) => cdp.send('Input.dispatchTouchEvent', { type: type as 'touchStart', touchPoints: points.map(([x, y]) => ({ x, y })) })
+  await touch('touchStart', [from])
+  for (let step = 1; step <= 10; step++) await touch('touchMove', [[from[0] + (to[0] - from[0]) * step / 10, from[1] + (to[1] - from[1]) * step / 10]])
+  await touch('touchEnd', [])
+}
+
 export { expect }

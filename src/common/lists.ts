@@ -89,8 +89,8 @@ export function usePagedList<Row extends object>(
     state.ended = false
   }
 
-  /** For the list's footer: 0 more can come, 1 loading, 2 that was all. */
-  const loadingType = computed(() => state.loading ? 1 : state.ended ? 2 : 0)
+  /** For the list's footer: 0 more can come, 1 loading, 2 that was all, 3 the last try failed. */
+  const loadingType = computed(() => state.loading ? 1 : state.ended ? 2 : state.failed ? 3 : 0)
   const empty = computed(() => state.loaded && !state.loading && !state.failed && rows.value.length === 0)
 
   return { rows, count, state, loadingType, empty, reload, more, remove, cut }

@@ -19,7 +19,9 @@ export function useDrag(begin: () => void) {
 
   const way = ({ touches, changedTouches }: TouchEvent) => (touches[0] ?? changedTouches[0]).clientY - clientY
 
-  function move(to: number) {
+  /** The browser's own scrolling would take the finger away. */
+  function move(event: TouchEvent, to: number) {
+    event.preventDefault?.()
     if (!dragging.value) begin()
     dragging.value = true
     headerPosition.value = 'absolute'
@@ -33,8 +35,8 @@ export function useDrag(begin: () => void) {
   function touchMove(event: TouchEvent) {
     if (scrollNum >= 2) return
     const d = way(event)
-    if (d > 0 && pageHeight.value < navHeight) move(d / 2)
-    else if (pageHeight.value > OPENED && d < 0) move(navHeight + d / 2)
+    if (d > 0 && pageHeight.value < navHeight) move(event, d / 2)
+    else if (pageHeight.value > OPENED && d < 0) move(event, navHeight + d / 2)
     else if (pageHeight.value < OPENED && d < 0) headerPosition.value = 'fixed'
   }
 

@@ -1,0 +1,97 @@
+import { expect, open, swipe, test } from './app'
+
+const HOME = '/pages/pagestore/tabbar/home'
+
+test.describe('an employee', () => {
+  test.use({ person: '13800138002' })
+
+  test('finishes an appointment: refused amounts stay, accepted ones earn points', async ({ page, world }) => {
+    const person = world.people.find(({ mobile }) => mobile === '13800138002')!
+    const before = person.month_score
+    await open(page, HOME)
+    await page.getByRole('checkbox', { name: /完成预约/ }).click()
+    await page.getByRole('button', { name: '顾客付款' }).click()
+    for (const key of ['5', '0', '0']) await page.getByRole('button', { name: key, exact: true }).click()
+    const task = world.tasks.find(one => one.user_id === person.id && one.task_key === 'appointment_01' && !one.done)!
+    task.done = true
+    await page.getByText('保存').click()
+    await expect(page.getByText('任务已经完成')).toBeVisible()
+    await expect(page.getByRole('button', { name: '顾客付款' })).toContainText('500')
+    task.done = false
+    await page.getByText('保存').click()
+    await expect(page.getByText(String(before + 15), { exact: true })).toBeVisible()
+    await expect(page.getByRole('checkbox', { name: /完成预约/ })).toHaveCount(0)
+    expect(task.amounts).toMatchObject({ amount: 500 })
+  })
+
+  test('hides a task that is not wanted, and finds the day again at every return', async ({ page, world }) => {
+    await open(page, HOME)
+    const row = page.getByText('填写今日工作汇报')
+    const hide = page.locator('.swipe', { has: row }).getByText('不再提醒')
+    await expect(async () => {
+      const box = (await row.boundingBox())!
+      await swipe(page, [250, box.y + 10], [120, box.y + 12])
+      await hide.click({ timeout: 1000 })
+    }).toPass()
+    await expect(row).toHaveCount(0)
+    expect(world.tasks.some(({ hidden }) => hidden)).toBe(true)
+
+    await page.getByRole('tab').nth(4).click()
+    await expect(page.getByRole('tab', { selected: true }).first()).not.toHaveText(await page.getByRole('tab').nth(2).innerText())
+    await page.getByText('经营', { exact: true }).click()
+    await page.getByText('首页', { exact: true }).first().click()
+    await expect(page.getByRole('tab').nth(2)).toHaveAttribute('aria-selected', 'true')
+  })
+})
+
+test.describe('a boss', () => {
+  test.use({ person: '13800138000' })
+
+  test('draws the home down to see how the stores stand', async ({ page }) => {
+    await open(page, HOME)
+    await expect(page.getByText('待办任务')).toBeVisible()
+    await expect(async () => {
+      await swipe(page, [180, 250], [180, 600])
+      await page.locator('input').first().click({ timeout: 1000 })
+    }).toPass()
+    await page.locator('input').first().fill('滨江')
+    await expect(page.getByText('员工数：2人').first()).toBeVisible()
+    await page.getByText('返回首页').click()
+    await expect(page.getByText('搜索美业人工作指南')).toBeInViewport()
+  })
+
+  test('likes, comments and filters the work log', async ({ page, world }) => {
+    await open(page, HOME)
+    const [record] = world.records
+    const likes = record.likes.length
+    await page.getByRole('button', { name: '点赞' }).first().click()
+    await page.getByRole('button', { name: '评论' }).first().click()
+    await page.locator('textarea').fill('写得很清楚')
+    await page.getByRole('button', { name: '评论' }).last().click()
+    await expect(page.getByText('写得很清楚')).toBeVisible()
+    expect(Math.abs(record.likes.length - likes)).toBe(1)
+    expect(record.comments.at(-1)).toMatchObject({ content: '写得很清楚' })
+
+    await page.getByText('筛选', { exact: true }).first().click()
+    await page.getByRole('radio', { name: '光子嫩肤' }).click()
+    await page.getByRole('button', { name: '确认' }).click()
+    await expect(page.getByRole('button', { name: '不再筛选 光子嫩肤' })).toBeVisible()
+    await expect(page.getByText('深层补水护理')).toHaveCount(0)
+    await page.getByText('训练记录').click()
+    await expect(page.getByRole('button', { name: '播放' }).first()).toBeVisible()
+    await expect(page.getByRole('button', { name: '删除', exact: true })).toHaveCount(0)
+  })
+})
+
+test.describe('a boss without a store', () => {
+  test.use({ person: '13800138008' })
+
+  test('is told so, and finds the tasks once there is one', async ({ page, world }) => {
+    await open(page, HOME)
+    await expect(page.getByText('还没有门店，请先添加门店！')).toBeVisible()
+    world.branches.push({ ...world.branches[0], id: 41, mch_id: 4, name: '初见一店' })
+    await page.getByText('经营', { exact: true }).click()
+    await page.getByText('首页', { exact: true }).first().click()
+    await expect(page.getByRole('button', { name: '初见一店' })).toBeVisible()
+  })
+})
