@@ -3,9 +3,12 @@ import { chromium, type Page } from '@playwright/test'
 import { host } from '../server/host'
 import { findChromium } from './chromium.mjs'
 
-/** Taps that open a page: where, on what, and what is there once it is drawn. */
+/** Taps that open a page: where, on which text or label, and what is there once it is drawn. */
 const OPENINGS = [
-  { from: '/pages/login/login', tap: '《用户协议》', drawn: '用户信息' },
+  { from: '/pages/login/login', tap: '注册店铺', drawn: '请选择经营范围' },
+  { from: '/pages/pagestore/tabbar/home', tap: '消息', drawn: '全部已读' },
+  { from: '/pages/tabBar/home', tap: '晨露丝绒唇釉', drawn: '商品详情' },
+  { from: '/pages/tabBar/my', tap: '收货地址', drawn: '新增收货地址' },
 ]
 const RUNS = 5
 
@@ -34,10 +37,22 @@ async function firstLoad(origin: string) {
   return { time, bytes }
 }
 
+/** Logs in as the demo boss, as the app itself would be after a login. */
+async function logIn(page: Page) {
+  await page.goto('/#/pages/login/login')
+  await page.evaluate(async () => {
+    const body = JSON.stringify({ phone: '13800138000', password: 'Abc123' })
+    const answer = await fetch('/api/mch/authorization/login', { method: 'POST', headers: { 'content-type': 'application/json' }, body })
+    const { data } = await answer.json()
+    localStorage.setItem('access_id', data.access_id)
+  })
+}
+
 /** From the finger's touch to the first frame that shows the text. */
 function tapToDrawn(page: Page, tap: string, drawn: string) {
   return page.evaluate(([tap, drawn]) => new Promise<number>((resolve) => {
-    const target = [...document.querySelectorAll('uni-text, uni-view')].filter(element => element.textContent === tap).at(-1) as HTMLElement
+    const named = (element: Element) => element.textContent === tap || element.getAttribute('aria-label') === tap
+    const target = [...document.querySelectorAll('uni-text, uni-view')].filter(named).at(-1) as HTMLElement
     const start = performance.now()
     const watch = new MutationObserver(() => {
       if (!document.body.textContent?.includes(drawn)) return
@@ -59,12 +74,14 @@ for (const { from, tap, drawn } of OPENINGS) {
   const times = []
   for (let run = 0; run < RUNS; run++) {
     const page = await slowPage(origin)
+    await logIn(page)
     await page.goto(`/#${from}`)
-    await page.getByText(tap).first().waitFor()
+    await page.reload()
+    await page.getByText(tap).or(page.getByLabel(tap)).first().waitFor()
     await page.waitForLoadState('networkidle')
     times.push(await tapToDrawn(page, tap, drawn))
     await page.context().browser()?.close()
   }
-  console.log(`tap to drawn           ${median(times)} ms  ${from} → ${tap}`)
+  console.log(`tap to drawn           ${median(times)} ms  ${tap} on ${from}`)
 }
 await close()

@@ -9,10 +9,18 @@ import { broughtCode, wechatCode } from '@/platform/wechat'
 import type { LoginForm } from './loginForm'
 import { agreed } from './useLogin'
 
+/** Where somebody goes on whom the server does not know yet. */
+export const ROADS = [
+  { value: '/pages/login/register', label: '注册新店铺' },
+  { value: '/pages/login/accessaccount', label: '绑定已有账户' },
+]
+
 /** Login by WeChat; an identity without an account registers a store or is bound to an account. */
 export function useWechat(page: LoginForm) {
   const ios_is_open_wechat = ref(0)
   const status_key = ref('')
+  /** The choice sheet is open. */
+  const actionSheet = ref(false)
 
   /** On iOS the server says whether WeChat is offered. */
   async function appInit() {
@@ -45,18 +53,14 @@ export function useWechat(page: LoginForm) {
       await crmShareContacts()
     }
     else {
-      chooseRoad()
+      actionSheet.value = true
     }
   }
 
-  function chooseRoad() {
-    const roads = ['/pages/login/register', '/pages/login/accessaccount']
-    uni.showActionSheet({
-      title: '请选择注册新店铺或绑定已有账户',
-      itemList: ['注册新店铺', '绑定已有账户'],
-      success: ({ tapIndex }) => openPage(roads[tapIndex], { status_key: status_key.value }),
-    })
+  function chooseRoad({ value }: { value: string }) {
+    actionSheet.value = false
+    openPage(value, { status_key: status_key.value })
   }
 
-  return { ios_is_open_wechat, appInit, wechatLogin, comeBack }
+  return { actionSheet, chooseRoad, ios_is_open_wechat, appInit, wechatLogin, comeBack }
 }
