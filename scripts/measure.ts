@@ -51,8 +51,8 @@ async function logIn(page: Page) {
 /** From the finger's touch to the first frame that shows the text. */
 function tapToDrawn(page: Page, tap: string, drawn: string) {
   return page.evaluate(([tap, drawn]) => new Promise<number>((resolve) => {
-    const named = (element: Element) => element.textContent === tap || element.getAttribute('aria-label') === tap
-    const target = [...document.querySelectorAll('uni-text, uni-view')].filter(named).at(-1) as HTMLElement
+    const target = [...document.querySelectorAll('uni-text, uni-view')]
+      .filter(element => element.textContent === tap || element.getAttribute('aria-label') === tap).at(-1) as HTMLElement
     const start = performance.now()
     const watch = new MutationObserver(() => {
       if (!document.body.textContent?.includes(drawn)) return
