@@ -37,7 +37,7 @@ test('goods of two shops are ordered from the cart and paid together, once, from
 
   for (const coupon of ['店铺优惠券', '平台优惠券']) {
     await page.getByText(coupon).click()
-    await page.getByText('完成', { exact: true }).last().click()
+    await page.getByRole('option').first().click()
   }
   await payButton(page).dblclick()
   await typePassword(page, '111111')
