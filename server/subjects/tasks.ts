@@ -32,7 +32,7 @@ function row(session: Session, task: Task): StaffTask {
     sub_list: parts.length ? parts.map(part => row(session, part)) : undefined,
     employee_name: own ? undefined : world.people.find(({ id }) => id === task.user_id)?.nickname,
     task_user_id: task.customer,
-    product_arr: world.services.filter(({ product_id }) => task.services.includes(product_id)).map(({ product_id, product_name }) => ({ product_id, product_name })),
+    product_arr: task.services.map(id => ({ product_id: id, product_name: world.services.find(({ product_id }) => product_id === id)?.product_name ?? '' })),
     name: task.title,
     log_types: task.log_types,
   }
@@ -43,8 +43,8 @@ function own({ world, person }: Session, id: unknown) {
 }
 
 function amount(value: unknown) {
-  const number = num(value)
-  if (number < 0 || number > 1e9) refuse('请填写正确的金额')
+  const number = Number(value || 0)
+  if (!(number >= 0 && number <= 1e9)) refuse('请填写正确的金额')
   return number
 }
 

@@ -13,8 +13,8 @@ export interface Task {
   score: number
   done: boolean
   task_key: string
-  /** The customer; 0 without one; custom tasks have none of this at all. */
   customer?: number
+  /** Of its appointment; 0 where none is chosen yet. */
   services: number[]
   /** The group it stands in. */
   group?: number
@@ -27,48 +27,67 @@ export interface Tasks {
   tasks: Task[]
 }
 
-/** What a day asks of everybody: kind, title, points, record types. */
-const DAILY: [key: string, title: string, score: number, log_types: string][] = [
-  ['appointment_01', '完成预约', 15, '1'],
-  ['appointment_04', '预约前准备', 5, '1'],
-  ['return_visit', '回访昨日到店客户', 10, '2'],
-  ['special_birthday', '生日关怀', 10, '6'],
-  ['report', '填写今日工作汇报', 5, ''],
-]
+interface Plan {
+  task_key: string
+  title: string
+  score: number
+  log_types: string
+  /** Of three turns that go round among staff and days, those that it comes up in. */
+  turns: number[]
+  /** It is about one of the store's clients. */
+  client?: boolean
+  /** How many services the appointment has; 0: none is chosen yet. */
+  booked?: number
+  /** A group: one task for each, about a client each. */
+  parts?: string[]
+}
 
-const WAKE = ['两周未到店', '疗程将用完', '新客首次回访']
+const PLANS: Plan[] = [
+  { task_key: 'appointment_01', title: '完成预约', score: 15, log_types: '1', turns: [0, 1, 2], client: true, booked: 2 },
+  { task_key: 'appointment_01', title: '完成预约', score: 15, log_types: '1', turns: [0], client: true, booked: 0 },
+  { task_key: 'appointment_04', title: '预约前准备', score: 5, log_types: '1', turns: [0, 1, 2], client: true, booked: 1 },
+  { task_key: 'return_visit', title: '回访昨日到店客户', score: 10, log_types: '2', turns: [0, 2], client: true },
+  { task_key: 'special_birthday', title: '生日关怀', score: 10, log_types: '6', turns: [1], client: true },
+  { task_key: 'report', title: '填写今日工作汇报', score: 5, log_types: '', turns: [0, 2] },
+  { task_key: 'summary_wake', title: '唤醒沉睡客户', score: 15, log_types: '2', turns: [0, 1], parts: ['两周未到店', '疗程将用完', '新客首次回访'] },
+  { task_key: 'summary_special_01', title: '节日关怀', score: 10, log_types: '6', turns: [0, 2], parts: ['送上节日祝福', '邀约节日护理'] },
+  { task_key: 'custom', title: '整理护理间并拍照', score: 8, log_types: '', turns: [0] },
+]
 
 export function seedTasks(people: Person[], customers: Customer[], services: Service[], now: Date): Tasks {
   const tasks: Task[] = []
 
-  function add(task: Omit<Task, 'id' | 'hidden' | 'done'> & { done?: boolean }) {
+  function add(task: Omit<Task, 'id' | 'hidden'>) {
     const id = 7001 + tasks.length
-    tasks.push({ id, hidden: false, done: false, ...task })
+    tasks.push({ id, hidden: false, ...task })
     return id
   }
 
   for (const [who, person] of people.filter(({ mch_id, mch_store_id }) => mch_id === 1 && mch_store_id).entries()) {
-    const own = customers.filter(({ store_id }) => store_id === person.mch_store_id)
+    const clients = customers.filter(({ store_id }) => store_id === person.mch_store_id)
+    const offered = services.filter(({ mch_id }) => mch_id === person.mch_id).map(({ product_id }) => product_id)
     for (let day = -2; day <= 7; day++) {
-      const date = dayText(addDays(now, day))
-      const base = { user_id: person.id, mch_store_id: person.mch_store_id, date, services: [] as number[] }
-      const client = (at: number) => own[(who + day + 20 + at) % own.length]
-      for (const [at, [task_key, title, score, log_types]] of DAILY.entries()) {
-        const customer = client(at)
-        const appointment = task_key.startsWith('appointment')
-        add({
-          ...base, task_key, score, log_types,
-          title: task_key === 'report' ? title : `${customer.user_name} ${title}`,
-          customer: task_key === 'report' ? 0 : customer.id,
-          services: appointment ? services.filter(({ mch_id }) => mch_id === 1).slice((who + at) % 6, (who + at) % 6 + 1 + day % 2 * day % 2).map(({ product_id }) => product_id) : [],
-          done: day < 0 || (day === 0 && at === 2),
-        })
+      const turn = (who + day + 3) % 3
+      let next = who * 2 + day + 2
+      const aboutClient = (title: string) => {
+        const { id, user_name } = clients[next++ % clients.length]
+        return { customer: id, title: `${user_name} ${title}` }
       }
-      const group = add({ ...base, task_key: 'summary_wake', title: '唤醒沉睡客户', score: 15, log_types: '2', customer: 0 })
-      for (const [at, title] of WAKE.entries()) {
-        add({ ...base, group, task_key: 'summary_wake_one', title: `${client(at + 5).user_name} ${title}`, score: 5, log_types: '2', customer: client(at + 5).id, done: day < 0 })
+
+      for (const { title, client, booked, parts = [], turns, ...plan } of PLANS) {
+        if (!turns.includes(turn)) continue
+        const task = {
+          ...plan,
+          ...client ? aboutClient(title) : { title },
+          user_id: person.id,
+          mch_store_id: person.mch_store_id,
+          date: dayText(addDays(now, day)),
+          services: booked === 0 ? [0] : offered.slice(who, who + (booked ?? 0)),
+          done: day < 0 || (day === 0 && plan.task_key === 'return_visit'),
+        }
+        const group = add(task)
+        for (const part of parts) add({ ...task, ...aboutClient(part), group, task_key: `${plan.task_key}_one`, score: 5 })
       }
-      if (day % 3 === 0) add({ ...base, task_key: 'custom', title: '整理护理间并拍照', score: 8, log_types: '' })
     }
   }
   return { tasks }

@@ -9,17 +9,25 @@ export function tell(answer: Pick<Answer<unknown>, 'code' | 'message'>) {
   if (answer.code !== 401) toast(answer.message)
 }
 
-let open = 0
+/** A cover that comes and goes at once only flickers, so quick answers do without. */
+const QUICK = 200
 
-/** Covers the screen while `work` runs; the cover goes whatever happens. */
+let covers = 0
+
+/** Covers the screen while `work` takes its time; the cover goes whatever happens. */
 export async function busy<Result>(title: string, work: () => Promise<Result>): Promise<Result> {
-  open++
-  uni.showLoading({ title, mask: true })
+  let covered = false
+  const timer = setTimeout(() => {
+    covered = true
+    covers++
+    uni.showLoading({ title, mask: true })
+  }, QUICK)
   try {
     return await work()
   }
   finally {
-    if (--open === 0) uni.hideLoading()
+    clearTimeout(timer)
+    if (covered && --covers === 0) uni.hideLoading()
   }
 }
 

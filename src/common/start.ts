@@ -1,5 +1,6 @@
 import { setLang } from '@/language/pack'
 import { closeSplash, lockPortrait } from '@/platform/device'
+import { attachMouse } from '@/platform/mouse'
 import { attachPush } from '@/platform/push'
 import { DorvaneCommon } from './dorvaneCommon'
 import { takeReferral, watchRoutes } from './routes'
@@ -11,6 +12,7 @@ export function start(query: Record<string, string> = {}) {
   watchRoutes()
   takeReferral(query)
   attachPush()
+  attachMouse()
   setTimeout(closeSplash, 1200)
   lockPortrait()
   stored.remove('hasGrade')

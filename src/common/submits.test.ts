@@ -18,14 +18,21 @@ it('a double tap saves once, a refused save can be tried again, a done one not',
   expect(save).toHaveBeenCalledTimes(3)
 })
 
-it('the indicator closes when work fails, and only with the last work', async () => {
+it('only long work is covered, and the cover goes with the last of it, even when it fails', async () => {
+  vi.useFakeTimers()
+  await busy('加载中...', async () => {})
   let end = () => {}
   const long = busy('加载中...', () => new Promise<void>(resolve => end = resolve))
-  await expect(busy('提交中...', () => Promise.reject(new Error('lost')))).rejects.toThrow()
+  const lost = busy('提交中...', () => new Promise((_, reject) => setTimeout(reject, 500)))
+  const failed = expect(lost).rejects.toBeUndefined()
+  await vi.advanceTimersByTimeAsync(600)
+  await failed
+  expect(uni.showLoading).toHaveBeenCalledTimes(2)
   expect(uni.hideLoading).not.toHaveBeenCalled()
   end()
   await long
   expect(uni.hideLoading).toHaveBeenCalledTimes(1)
+  vi.useRealTimers()
 })
 
 it('timers end with their page', () => {

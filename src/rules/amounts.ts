@@ -10,13 +10,10 @@ export type Place = AmountField | number
 /** More digits than money has would lose their last ones. */
 const LONGEST = 9
 
-/** The rows' sum and number follow the rows. */
-export function withRows(amounts: AppointmentAmounts, product_arr: AmountRow[]): AppointmentAmounts {
-  return { ...amounts, product_arr, product_num: product_arr.length, nursing_costs: sum(product_arr.map(({ amount }) => amount)) }
-}
+const usedUp = (rows: AmountRow[]) => sum(rows.map(({ amount }) => amount))
 
 /** An empty sheet for the services of an appointment. */
-export function newAmounts(services: ServiceProduct[] = []): AppointmentAmounts {
+export function newAmounts(services: Partial<ServiceProduct>[] = []): AppointmentAmounts {
   return {
     amount: '', performance: '', labor_costs: '', nursing_costs: '',
     product_num: services.length,
@@ -24,24 +21,30 @@ export function newAmounts(services: ServiceProduct[] = []): AppointmentAmounts 
   }
 }
 
-function put(amounts: AppointmentAmounts, place: Place, value: number | string): AppointmentAmounts {
-  if (typeof place !== 'number') return { ...amounts, [place]: value }
-  const product_arr = amounts.product_arr.map((row, at) => at === place ? { ...row, amount: value } : row)
-  return { ...amounts, product_arr, nursing_costs: sum(product_arr.map(({ amount }) => amount)) }
+/** The number of services and what they used up follow the rows. */
+export function withRows(amounts: AppointmentAmounts, product_arr: AmountRow[]): AppointmentAmounts {
+  return { ...amounts, product_arr, product_num: product_arr.length, nursing_costs: usedUp(product_arr) }
 }
 
-function at(amounts: AppointmentAmounts, place: Place) {
-  return typeof place === 'number' ? amounts.product_arr[place]?.amount : amounts[place]
+/** What a place shows: nothing where the app itself has put 0. A row that is gone shows not even that. */
+export function shown({ product_arr, ...fields }: AppointmentAmounts, place: Place): string | undefined {
+  if (typeof place !== 'number') return fields[place] === 0 ? '' : String(fields[place])
+  const row: AmountRow | undefined = product_arr[place]
+  return row && (Number(row.amount) ? String(row.amount) : '')
+}
+
+function put(amounts: AppointmentAmounts, place: Place, value: string): AppointmentAmounts {
+  if (typeof place !== 'number') return { ...amounts, [place]: value }
+  const product_arr = amounts.product_arr.map((row, at) => at === place ? { ...row, amount: value } : row)
+  return { ...amounts, product_arr, nursing_costs: usedUp(product_arr) }
 }
 
 export function typeDigit(amounts: AppointmentAmounts, place: Place, digit: string) {
-  const before = at(amounts, place)
-  if (before === undefined || String(before).length >= LONGEST) return amounts
-  const fresh = typeof place === 'number' && !Number(before)
-  return put(amounts, place, fresh ? digit : `${before}${digit}`)
+  const before = shown(amounts, place)
+  return before === undefined || before.length >= LONGEST ? amounts : put(amounts, place, before + digit)
 }
 
 export function eraseDigit(amounts: AppointmentAmounts, place: Place) {
-  const before = at(amounts, place)
-  return before === undefined ? amounts : put(amounts, place, String(before).slice(0, -1))
+  const before = shown(amounts, place)
+  return before ? put(amounts, place, before.slice(0, -1)) : amounts
 }

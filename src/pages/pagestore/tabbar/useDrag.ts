@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { useTouch } from '@/common/touches'
 
 /** Further than this the page behind counts as open. */
 const OPENED = 100
@@ -14,10 +15,8 @@ export function useDrag(begin: () => void) {
   /** The finger is on the layer: it follows at once, without a transition. */
   const dragging = ref(false)
   const navHeight = uni.getSystemInfoSync().windowHeight
+  const { begin: touchStart, way } = useTouch()
   let scrollNum = 0
-  let clientY = 0
-
-  const way = ({ touches, changedTouches }: TouchEvent) => (touches[0] ?? changedTouches[0]).clientY - clientY
 
   /** The browser's own scrolling would take the finger away. */
   function move(event: TouchEvent, to: number) {
@@ -28,20 +27,17 @@ export function useDrag(begin: () => void) {
     pageHeight.value = to
   }
 
-  function touchStart({ touches }: TouchEvent) {
-    clientY = touches[0].clientY
-  }
-
   function touchMove(event: TouchEvent) {
-    if (scrollNum >= 2) return
-    const d = way(event)
+    const { y: d, sideways } = way(event)
+    // rows and strips inside it are drawn sideways
+    if (sideways !== false || scrollNum >= 2) return
     if (d > 0 && pageHeight.value < navHeight) move(event, d / 2)
     else if (pageHeight.value > OPENED && d < 0) move(event, navHeight + d / 2)
     else if (pageHeight.value < OPENED && d < 0) headerPosition.value = 'fixed'
   }
 
   function touchEnd(event: TouchEvent) {
-    const d = way(event)
+    const { y: d } = way(event)
     dragging.value = false
     if (pageHeight.value > OPENED) pageHeight.value = d < CLOSING ? 0 : navHeight
     else pageHeight.value = 0

@@ -1,5 +1,5 @@
 import type { ServiceProduct } from '@contract/services'
-import type { AppointmentAmounts, StaffTask } from '@contract/tasks'
+import type { AmountRow, AppointmentAmounts, StaffTask } from '@contract/tasks'
 import { ref } from 'vue'
 import { busy, tell, toast } from '@/common/feedback'
 import { post, save } from '@/common/req/network'
@@ -7,27 +7,29 @@ import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
 import { eraseDigit, newAmounts, typeDigit, withRows, type Place } from '@/rules/amounts'
 
-/** The keypad on which an appointment's money is entered; `finished` hears of every task that is done. */
-export function useFinish(finished: (task: StaffTask, score: number) => void) {
+interface Hears {
+  finished: (task: StaffTask, score: number) => void
+  /** The keypad stays open as it was; the list may be out of date. */
+  refused: () => void
+}
+
+/** The keypad on which the money and the services of a finished appointment are entered. */
+export function useFinish({ finished, refused }: Hears) {
   const showKeyboard = ref(false)
   const selectData = ref<StaffTask>()
   const amounts = ref<AppointmentAmounts>(newAmounts())
   const inputClass = ref<Place>('amount')
   const serviceList = ref<ServiceProduct[]>([])
 
-  /** What was typed is kept only for the task that it belongs to. */
+  /** Every task begins with a sheet of its own. */
   function changesData(task: StaffTask) {
-    if (selectData.value?.id !== task.id) {
-      amounts.value = newAmounts(task.product_arr)
-      inputClass.value = 'amount'
-    }
     selectData.value = task
+    amounts.value = newAmounts(task.product_arr)
     showKeyboard.value = true
   }
 
   function closeKeyBoard() {
     showKeyboard.value = false
-    selectData.value = undefined
   }
 
   const inputChange = (digit: string) => amounts.value = typeDigit(amounts.value, inputClass.value, digit)
@@ -37,10 +39,8 @@ export function useFinish(finished: (task: StaffTask, score: number) => void) {
     amounts.value = withRows(amounts.value, amounts.value.product_arr.filter((_, row) => row !== at))
   }
 
-  /** The chosen services become the rows; those that stay keep their amounts. */
-  function confirmEditTag(services: ServiceProduct[]) {
-    const before = amounts.value.product_arr
-    amounts.value = withRows(amounts.value, services.map(service => before.find(({ product_id }) => product_id === service.product_id) ?? { ...service, amount: 0 }))
+  function confirmEditTag(chosen: AmountRow[]) {
+    amounts.value = withRows(amounts.value, chosen)
   }
 
   async function getServiceList() {
@@ -63,12 +63,14 @@ export function useFinish(finished: (task: StaffTask, score: number) => void) {
     const task = selectData.value
     if (!task) return false
     const answer = await save('/api/mch/user/finishAppointUserTask', { id: task.id, ...amounts.value })
-    if (answer.code !== 0) {
-      tell(answer)
-      return false
+    if (answer.code === 0) {
+      closeKeyBoard()
+      finished(task, answer.score_info?.task_score ?? 0)
     }
-    closeKeyBoard()
-    finished(task, answer.score_info?.task_score ?? 0)
+    else {
+      tell(answer)
+      refused()
+    }
     return false
   })
 

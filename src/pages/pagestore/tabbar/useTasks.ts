@@ -4,25 +4,51 @@ import { busy } from '@/common/feedback'
 import { latest } from '@/common/lists'
 import { post } from '@/common/req/network'
 import { openPage } from '@/common/routes'
+import { useTimers } from '@/common/timers'
 
 export const STATUSES = [{ value: '1', label: '未完成' }, { value: '2', label: '已完成' }]
 
+/** So long a finished task takes to fade and to close its place. */
+const FAREWELL = 3000
+
 /** The tasks of one day, one state and one store. */
 export function useTasks(store: () => number | undefined) {
+  const { after } = useTimers()
   const everyday_task = ref<TaskBlock>()
   const other_data = ref<{ list: StaffTask[] }>()
   const status = ref(STATUSES[0])
   const task_date = ref('')
+  /** What is shown is not what was chosen. */
+  const failed = ref(false)
+  /** Finished just now: they are on their way out until the list comes anew. */
+  const leaving = ref<number[]>([])
 
-  const ask = latest(() => busy('', () => post('/api/mch/home/getHomeTask', {
+  const ask = latest(() => post('/api/mch/home/getHomeTask', {
     status: status.value.value, date: task_date.value || undefined, mch_store_id: store(),
-  })))
+  }))
+
+  /** The same choice again, unnoticed. */
+  async function reload() {
+    const answer = await ask()
+    if (answer?.code === 0) {
+      everyday_task.value = answer.data
+      other_data.value = answer.other_data
+      leaving.value = []
+      failed.value = false
+    }
+    return answer
+  }
 
   async function getData() {
-    const answer = await ask()
-    if (answer?.code !== 0) return
-    everyday_task.value = answer.data
-    other_data.value = answer.other_data
+    const answer = await busy('', reload)
+    if (answer) failed.value = answer.code !== 0
+  }
+
+  let stop: (() => void) | undefined
+  function leave({ id }: StaffTask) {
+    leaving.value.push(id)
+    stop?.()
+    stop = after(FAREWELL, reload)
   }
 
   function tapTask(task: StaffTask) {
@@ -31,5 +57,5 @@ export function useTasks(store: () => number | undefined) {
     else openPage('/pages/pagestore/tabbar/taskGuide', { data: JSON.stringify({ ...task, t_id: task.id }) })
   }
 
-  return { everyday_task, other_data, status, task_date, getData, tapTask }
+  return { everyday_task, other_data, status, task_date, failed, leaving, getData, reload, leave, tapTask }
 }
