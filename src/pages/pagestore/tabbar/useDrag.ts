@@ -15,8 +15,10 @@ export function useDrag(begin: () => void) {
   /** The finger is on the layer: it follows at once, without a transition. */
   const dragging = ref(false)
   const navHeight = uni.getSystemInfoSync().windowHeight
-  const { begin: touchStart, way } = useTouch()
+  const { begin: beginTouch, way } = useTouch()
   let scrollNum = 0
+  /** A finger that scrolls the page up to its top does not go on to move the layer. */
+  let fromTop = false
 
   /** The browser's own scrolling would take the finger away. */
   function move(event: TouchEvent, to: number) {
@@ -27,10 +29,15 @@ export function useDrag(begin: () => void) {
     pageHeight.value = to
   }
 
+  function touchStart(event: TouchEvent) {
+    beginTouch(event)
+    fromTop = scrollNum < 2
+  }
+
   function touchMove(event: TouchEvent) {
     const { y: d, sideways } = way(event)
     // rows and strips inside it are drawn sideways
-    if (sideways !== false || scrollNum >= 2) return
+    if (sideways !== false || !fromTop || scrollNum >= 2) return
     if (d > 0 && pageHeight.value < navHeight) move(event, d / 2)
     else if (pageHeight.value > OPENED && d < 0) move(event, navHeight + d / 2)
     else if (pageHeight.value < OPENED && d < 0) headerPosition.value = 'fixed'
