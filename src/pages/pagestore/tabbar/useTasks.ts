@@ -27,21 +27,28 @@ export function useTasks(store: () => number | undefined) {
     status: status.value.value, date: task_date.value || undefined, mch_store_id: store(),
   }))
 
-  /** The same choice again, unnoticed. */
+  /** Unnoticed: when it fails, what is shown stays. */
   async function reload() {
     const answer = await ask()
     if (answer?.code === 0) {
       everyday_task.value = answer.data
       other_data.value = answer.other_data
       leaving.value = []
-      failed.value = false
     }
+    if (answer) failed.value = answer.code !== 0 && (failed.value || !everyday_task.value)
     return answer
   }
 
+  /** After a choice: the tasks of the former one would be wrong. */
   async function getData() {
     const answer = await busy('', reload)
     if (answer) failed.value = answer.code !== 0
+  }
+
+  function changDay(day: string) {
+    const same = !task_date.value || day === task_date.value
+    task_date.value = day
+    void (same ? reload() : getData())
   }
 
   let stop: (() => void) | undefined
@@ -57,5 +64,5 @@ export function useTasks(store: () => number | undefined) {
     else openPage('/pages/pagestore/tabbar/taskGuide', { data: JSON.stringify({ ...task, t_id: task.id }) })
   }
 
-  return { everyday_task, other_data, status, task_date, failed, leaving, getData, reload, leave, tapTask }
+  return { everyday_task, other_data, status, failed, leaving, getData, reload, changDay, leave, tapTask }
 }
