@@ -7,14 +7,12 @@ import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
 import { eraseDigit, newAmounts, typeDigit, withRows, type Place } from '@/rules/amounts'
 
-interface Hears {
-  finished: (task: StaffTask, score: number) => void
-  /** The keypad stays open as it was; the list may be out of date. */
-  refused: () => void
-}
-
 /** The keypad on which the money and the services of a finished appointment are entered. */
-export function useFinish({ finished, refused }: Hears) {
+export function useFinish({ finished, refused }: {
+  finished: (task: StaffTask, score: number) => void
+  /** The keypad stays open as it was, but the list may be out of date. */
+  refused: () => void
+}) {
   const showKeyboard = ref(false)
   const selectData = ref<StaffTask>()
   const amounts = ref<AppointmentAmounts>(newAmounts())

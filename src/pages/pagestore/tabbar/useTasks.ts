@@ -18,32 +18,32 @@ export function useTasks(store: () => number | undefined) {
   const other_data = ref<{ list: StaffTask[] }>()
   const status = ref(STATUSES[0])
   const task_date = ref('')
-  /** What is shown is not what was chosen. */
+  /** What was chosen did not load, and the tasks of the former choice would be wrong. */
   const failed = ref(false)
   /** Finished just now: they are on their way out until the list comes anew. */
   const leaving = ref<number[]>([])
 
-  const ask = latest(() => post('/api/mch/home/getHomeTask', {
-    status: status.value.value, date: task_date.value || undefined, mch_store_id: store(),
-  }))
+  const ask = latest(async () => {
+    const choice = { status: status.value.value, date: task_date.value || undefined, mch_store_id: store() }
+    return { choice: JSON.stringify(choice), answer: await post('/api/mch/home/getHomeTask', choice) }
+  })
+  let loaded = ''
 
-  /** Unnoticed: when it fails, what is shown stays. */
+  /** Unnoticed, where nobody has chosen anything. */
   async function reload() {
-    const answer = await ask()
-    if (answer?.code === 0) {
+    const asked = await ask()
+    if (!asked) return
+    const { choice, answer } = asked
+    if (answer.code === 0) {
       everyday_task.value = answer.data
       other_data.value = answer.other_data
       leaving.value = []
+      loaded = choice
     }
-    if (answer) failed.value = answer.code !== 0 && (failed.value || !everyday_task.value)
-    return answer
+    failed.value = choice !== loaded
   }
 
-  /** After a choice: the tasks of the former one would be wrong. */
-  async function getData() {
-    const answer = await busy('', reload)
-    if (answer) failed.value = answer.code !== 0
-  }
+  const getData = () => busy('', reload)
 
   function changDay(day: string) {
     const same = !task_date.value || day === task_date.value
