@@ -34,5 +34,10 @@ export default ts.config(
   below(['src/common/**', 'src/platform/**', 'src/language/**'], '^@/pages', '^@/components'),
   below(['src/rules/**'], '^@/(?!rules)', '^vue$'),
   below(['server/**'], 'src/(?!rules)'),
+  {
+    files: ['src/**'],
+    ignores: ['**/*.test.ts'],
+    rules: { 'no-restricted-syntax': ['error', { selector: 'CallExpression[callee.property.name="at"]', message: 'Older phones do not know `at`.' }] },
+  },
   { files: ['scripts/**'], rules: { 'no-console': 'off' } },
 )

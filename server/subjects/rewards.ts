@@ -9,7 +9,7 @@ const POINTS: Record<ShareKey, number> = {
 
 export const rewards: Answers<RewardsApi> = {
   '/api/mch/user/userShareAction': ({ type }, { world, person }) => {
-    if (!type || !Object.hasOwn(POINTS, type)) refuse('未知的分享类型')
+    if (!type || !Object.keys(POINTS).includes(type)) refuse('未知的分享类型')
     const date = dayText(new Date())
     const known = world.shares.some(share => share.user_id === person.id && share.type === type && share.date === date)
     world.shares.push({ user_id: person.id, type, date })

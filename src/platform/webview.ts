@@ -1,3 +1,5 @@
+import { openedPage } from './pages'
+
 /** Whether a text is the address of a web page; scripts and files of the device are not. */
 export function isWebAddress(url: unknown): url is string {
   return typeof url === 'string' && /^https?:\/\/[^/]/i.test(url)
@@ -9,7 +11,7 @@ export function pageAddress(): string {
   return location.href
   // #endif
   // #ifndef H5
-  return (getCurrentPages().at(-1) as unknown as { $page: { fullPath: string } }).$page.fullPath
+  return (openedPage() as unknown as { $page: { fullPath: string } }).$page.fullPath
   // #endif
 }
 
@@ -23,7 +25,7 @@ export function showInside(url: string, { below }: { below: number }) {
   const apart = { 'plusrequire': 'none' as const, 'uni-app': 'none', 'top': `${top}px` }
   const child = plus.webview.create('', 'custom-webview', apart)
   child.loadURL(url)
-  const page = getCurrentPages().at(-1) as unknown as { $getAppWebview: () => PlusWebviewWebviewObject }
+  const page = openedPage() as unknown as { $getAppWebview: () => PlusWebviewWebviewObject }
   const webview = page.$getAppWebview()
   webview.append(child)
   setTimeout(() => webview.children()[0]?.setStyle({ scalable: true }), 1000)

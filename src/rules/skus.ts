@@ -17,6 +17,11 @@ function fits(sku: SkuBean, choice: Choice) {
   return sku.Stock > 0 && choice.every((value, group) => !value || value === values[group])
 }
 
+/** The choice with another value in one group. */
+export function choose(choice: Choice, group: number, value: string): Choice {
+  return choice.map((before, at) => at === group ? value : before)
+}
+
 /** Every group's values with what can and what has been chosen. */
 export function attributes(groups: AttrGroup[], skus: SkuBean[], choice: Choice): { attrName: string, attr: AttrValue[] }[] {
   return groups.map(({ attrName, attr }, group) => ({
@@ -24,7 +29,7 @@ export function attributes(groups: AttrGroup[], skus: SkuBean[], choice: Choice)
     attr: attr.map(({ attributeValue }) => ({
       attributeValue,
       select: choice[group] === attributeValue,
-      enable: skus.some(sku => fits(sku, choice.with(group, attributeValue))),
+      enable: skus.some(sku => fits(sku, choose(choice, group, attributeValue))),
     })),
   }))
 }

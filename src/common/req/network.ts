@@ -1,5 +1,6 @@
 import type { ApiEnvelope, More } from '@contract/envelope'
 import type { RestApi } from '@contract/rest'
+import { openedPage } from '@/platform/pages'
 import { settings } from '../settings'
 import { stored } from '../storage'
 import { globalData, stopCidTimer } from '../globalData'
@@ -58,7 +59,7 @@ export function baseRequest<Url extends RestUrl>({ url, method, save }: RestOpti
 function loginEnded(url: RestUrl) {
   stopCidTimer()
   if (url === '/api/mch/home/updateCid') return
-  const top = getCurrentPages().at(-1)?.route
+  const top = openedPage()?.route
   if (globalData.InhibitQequest || LOGIN_PAGE.endsWith(String(top))) return
   globalData.InhibitQequest = true
   uni.showToast({ title: '请登录!', icon: 'none', duration: 2000 })
