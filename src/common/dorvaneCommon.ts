@@ -16,17 +16,29 @@ export function getQueryValue(name: string, text: string) {
 
 let urlConfig: Promise<void> | undefined
 
-/** Asks the server where the action API, shared links and static pictures live. */
-async function geturl() {
+/** Where the action API, shared links and static pictures live: as the server says, else as the build does. */
+async function addresses() {
   const answer = await act('url/geturl', { get: 'mini_url,H5,endurl' })
-  if (answer.lost) return
+  if (answer.lost) return undefined
   const known = answer.code === 200 ? answer.data : undefined
-  store.url = `${known?.mini_url ?? DVN_API_URL}&store_type=2`
-  store.h5_url = known?.H5 ?? settings.browserApp
-  store.endurl = known?.endurl ?? settings.pictures
-  stored.set('url', store.url)
-  stored.set('h5_url', store.h5_url)
-  stored.set('endurl', store.endurl)
+  return {
+    url: `${known?.mini_url ?? DVN_API_URL}&store_type=2`,
+    h5_url: known?.H5 ?? settings.browserApp,
+    endurl: known?.endurl ?? settings.pictures,
+  }
+}
+
+function keep({ url, h5_url, endurl }: { url: string, h5_url: string, endurl: string }) {
+  Object.assign(store, { url, h5_url, endurl })
+  stored.set('url', url)
+  stored.set('h5_url', h5_url)
+  stored.set('endurl', endurl)
+}
+
+async function geturl() {
+  const known = await addresses()
+  if (known) keep(known)
+  else urlConfig = undefined
 }
 
 /** The build's addresses and ids, with the functions that depend on them. */
@@ -65,14 +77,10 @@ export const DorvaneCommon = {
 
   /** Reads the addresses again and ties the entry address to the merchant of this login. */
   async refreshUrlConfig() {
-    const answer = await act('url/geturl', { get: 'mini_url,H5,endurl' })
-    if (answer.lost) return
-    const known = answer.code === 200 ? answer.data : undefined
-    const url = `${known?.mini_url ?? DVN_API_URL}&store_type=2`
-      + `&mch_id=${stored.get('mch_id')}&recommend_en=${stored.get('recommend_en')}`
-    stored.set('url', url)
-    stored.set('h5_url', known?.H5 ?? settings.browserApp)
-    stored.set('endurl', known?.endurl ?? settings.pictures)
+    const known = await addresses()
+    if (!known) return
+    const url = `${known.url}&mch_id=${stored.get('mch_id')}&recommend_en=${stored.get('recommend_en')}`
+    keep({ ...known, url })
     stored.set('store_type', getQueryValue('store_type', url))
     stored.set('newApi', true)
   },

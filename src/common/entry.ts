@@ -1,4 +1,5 @@
 import type { LoginAnswer } from '@contract/login'
+import { DorvaneCommon } from './dorvaneCommon'
 import { toast } from './feedback'
 import { writeLogin } from './login'
 import { save } from './req/network'
@@ -13,9 +14,15 @@ export async function crmShareContacts() {
   relaunch(data?.exists === true ? STORE_CONFIRMATION : STAFF_HOME)
 }
 
+/** Keeps a login on this device, and ties the older interface to its merchant. */
+export function keepLogin(login: Parameters<typeof writeLogin>[0]) {
+  writeLogin(login)
+  void DorvaneCommon.refreshUrlConfig()
+}
+
 /** Keeps a login and goes on: to the review notice while the store is not approved, else to `next`. */
 export function enter(login: LoginAnswer, next: () => void) {
-  writeLogin(login)
+  keepLogin(login)
   if (login.mch_status === 1) return next()
   toast(login.mch_status_msg)
   setTimeout(() => relaunch('/pages/login/review'), 1000)

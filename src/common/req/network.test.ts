@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { runtime } from '../../../tests/runtime'
+import { DorvaneCommon } from '../dorvaneCommon'
 import { globalData } from '../globalData'
 import { writeLogin } from '../login'
 import { stored } from '../storage'
@@ -51,6 +52,18 @@ it('what is no answer of the server counts as a lost connection', async () => {
   const asked = get('/api/mch/home/getUserInfo', {})
   sent[0].success?.({ data: '<html>', statusCode: 502, header: {}, cookies: [] })
   expect(await asked).toMatchObject({ code: -1, lost: 'connection', message: '网络连接失败，请稍后重试' })
+})
+
+it('the entry address follows the server, and the merchant of the login', async () => {
+  writeLogin({ access_id: 'token', mch_id: 7 })
+  const refreshed = DorvaneCommon.refreshUrlConfig()
+  answer(0, { code: 200, data: { mini_url: 'http://mini/index.php?a=1', H5: 'http://h5/', endurl: 'http://end/' } })
+  await refreshed
+  expect([stored.get('url'), stored.get('store_type'), stored.get('h5_url')]).toEqual(['http://mini/index.php?a=1&store_type=2&mch_id=7&recommend_en=', '2', 'http://h5/'])
+  const refused = DorvaneCommon.refreshUrlConfig()
+  answer(1, { code: 500, message: '' })
+  await refused
+  expect(stored.get('url')).toBe(`${DorvaneCommon.DVN_API_URL}&store_type=2&mch_id=7&recommend_en=`)
 })
 
 it('an operation goes as one flat form', () => {

@@ -1,8 +1,7 @@
 import type { BusinessScope } from '@contract/registration'
 import { computed, reactive } from 'vue'
-import { crmShareContacts } from '@/common/entry'
+import { crmShareContacts, keepLogin } from '@/common/entry'
 import { busy, tell, toast } from '@/common/feedback'
-import { writeLogin } from '@/common/login'
 import { post, save } from '@/common/req/network'
 import { relaunch, STAFF_HOME } from '@/common/routes'
 import { stored } from '@/common/storage'
@@ -108,7 +107,7 @@ export function useRegistration() {
     }
     toast('注册成功')
     stored.set('LoingByHand', true)
-    writeLogin(answer.data)
+    keepLogin(answer.data)
     setTimeout(() => page.mch_key ? crmShareContacts() : relaunch(STAFF_HOME), 1000)
     return true
   })

@@ -1,7 +1,6 @@
 import { ref } from 'vue'
-import { crmShareContacts } from '@/common/entry'
+import { crmShareContacts, keepLogin } from '@/common/entry'
 import { busy, tell } from '@/common/feedback'
-import { writeLogin } from '@/common/login'
 import { get, save } from '@/common/req/network'
 import { openPage } from '@/common/routes'
 import { isIos } from '@/platform/device'
@@ -49,7 +48,7 @@ export function useWechat(page: LoginForm) {
     if (answer.code !== 0) return tell(answer)
     status_key.value = answer.data.key
     if (answer.data.type === 1 && answer.data.login_info) {
-      writeLogin(answer.data.login_info)
+      keepLogin(answer.data.login_info)
       await crmShareContacts()
     }
     else {
