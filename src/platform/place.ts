@@ -1,17 +1,18 @@
 import type { ComponentPublicInstance } from 'vue'
 
-/** How far below the top of the screen a control begins, in px; nothing while it is not drawn. */
-export function topOf(control: ComponentPublicInstance | null | undefined, selector: string): Promise<number | undefined> {
+/** So far below the screen a control counts as seen, in px: what it calls for is there in time. */
+const AHEAD = 300
+
+/** Calls `seen` when a control comes near the screen, and at once when it is there already. Returns how to stop. */
+export function whenSeen(control: ComponentPublicInstance, selector: string, seen: () => void): () => void {
   // #ifdef H5
-  const box = (control?.$el as Element | undefined)?.getBoundingClientRect()
-  return Promise.resolve(box?.height ? box.top : undefined)
+  const watcher = new IntersectionObserver(([{ isIntersecting }]) => isIntersecting && seen(), { rootMargin: `0px 0px ${AHEAD}px` })
+  watcher.observe(control.$el)
+  return () => watcher.disconnect()
   // #endif
   // #ifndef H5
-  return new Promise((resolve) => {
-    uni.createSelectorQuery().in(control).select(selector).boundingClientRect((box) => {
-      const { top, height } = box as UniApp.NodeInfo ?? {}
-      resolve(height ? top : undefined)
-    }).exec()
-  })
+  const observer = uni.createIntersectionObserver(control).relativeToViewport({ bottom: AHEAD })
+  observer.observe(selector, ({ intersectionRatio }) => void (intersectionRatio > 0 && seen()))
+  return () => observer.disconnect()
   // #endif
 }

@@ -1,15 +1,20 @@
 import { ref } from 'vue'
+import { useTimers } from '@/common/timers'
 import { useTouch } from '@/common/touches'
 
 /** Further than this the page behind counts as open. */
 const OPENED = 100
 /** So far up closes it again. */
 const CLOSING = -40
+/** How long the layer moves on by itself, in ms. */
+const SETTLING = 300
 
 /**
- * The home's front layer, drawn down to uncover the stores' scores. `begin` is called when a drag starts to move it.
+ * The home's front layer, drawn down to uncover the stores' scores. `uncovered` is called when it has come to rest
+ * below the screen: what costs time waits until no finger is on it.
  */
-export function useDrag(begin: () => void) {
+export function useDrag(uncovered: () => void) {
+  const { after } = useTimers()
   const pageHeight = ref(0)
   const headerPosition = ref<'fixed' | 'absolute'>('absolute')
   /** The finger is on the layer: it follows at once, without a transition. */
@@ -23,7 +28,6 @@ export function useDrag(begin: () => void) {
   /** The browser's own scrolling would take the finger away. */
   function move(event: TouchEvent, to: number) {
     event.preventDefault?.()
-    if (!dragging.value) begin()
     dragging.value = true
     headerPosition.value = 'absolute'
     pageHeight.value = to
@@ -46,8 +50,9 @@ export function useDrag(begin: () => void) {
   function touchEnd(event: TouchEvent) {
     const { y: d } = way(event)
     dragging.value = false
-    if (pageHeight.value > OPENED) pageHeight.value = d < CLOSING ? 0 : navHeight
-    else pageHeight.value = 0
+    const open = pageHeight.value > OPENED && d >= CLOSING
+    pageHeight.value = open ? navHeight : 0
+    if (open) after(SETTLING, uncovered)
   }
 
   function backHome() {
