@@ -28,7 +28,7 @@ export interface CartActions {
   }
   'cart/add': { fields: { pro_id: Id, attribute_id: Id, num: number }, data: { cart_num: number } }
   'cart/num': { fields: { cart_id: Id, num: number }, data: Nothing }
-  /** The other specifications of a row's goods. */
+  /** The other sizes and colours of a row's goods. */
   'cart/attribute': { fields: { cart_id: Id }, data: { attrList: AttrGroup[], attribute_list: SkuBean[] } }
   'cart/change': { fields: { cart_id: Id, attribute_id: Id }, data: Nothing }
   /** Ids joined by ",". */

@@ -15,7 +15,7 @@ export interface AttrGroup {
   attr: { attributeValue: string }[]
 }
 
-/** What the specification sheet needs of a product. */
+/** What the sheet of sizes and colours needs of a product. */
 export interface SkuPickerData {
   name: string
   imgurl: string

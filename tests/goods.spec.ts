@@ -3,7 +3,7 @@ import { expect, open, test } from './app'
 test.describe('a shopper', () => {
   test.use({ person: '13800138000' })
 
-  test('goes from the mall home to goods, picks a specification, and hands the purchase over', async ({ page, world }) => {
+  test('goes from the mall home to goods, picks size and colour, and hands the purchase over', async ({ page, world }) => {
     const [goods] = world.goods.filter(({ name }) => name === '晨露丝绒唇釉')
     await open(page, '/pages/tabBar/home')
     await expect(page.getByText('限时秒杀')).toBeVisible()

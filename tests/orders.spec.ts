@@ -88,3 +88,12 @@ test.describe('a visitor', () => {
     await expect(page.getByText('密码登录')).toBeVisible()
   })
 })
+
+test('the shopper has tabs of their own', async ({ page }) => {
+  await open(page, '/pages/tabBar/my')
+  const tabs = page.locator('.uni-tabbar__item:visible')
+  await expect(tabs).toHaveText(['首页', '购物车', '个人中心'])
+  await tabs.first().click()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(tabs).toHaveText(['首页', '经营', '素材库', '学习', '我的'])
+})

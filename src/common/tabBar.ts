@@ -10,17 +10,13 @@ function show(shown: number[], hidden: number[], selectedColor: string) {
   uni.setTabBarStyle({ selectedColor })
 }
 
-/** The bar holds the tabs of the side that is open. */
-function showStaffTabs() {
-  show(STAFF, SHOPPER, '#000000')
+/** For every page of the shopper's tab bar: the bar holds the tabs of the side that is open. */
+export function useMallTab() {
+  onShow(() => show(SHOPPER, STAFF, '#FB8D37'))
 }
 
-export function showMallTabs() {
-  show(SHOPPER, STAFF, '#FB8D37')
-}
-
-/** What every page of the staff's tab bar does. */
+/** For every page of the staff's tab bar. */
 export function useStaffTab() {
-  onShow(showStaffTabs)
+  onShow(() => show(STAFF, SHOPPER, '#000000'))
   onTabItemTap(tick)
 }

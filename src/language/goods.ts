@@ -56,6 +56,6 @@ export const goods = pack({
   },
   toasts: {
     kucun: t('库存不足', 'Out of stock'),
-    choose: t('请选择商品规格', 'Choose a specification'),
+    choose: t('请选择商品规格', 'Choose the options'),
   },
 })
