@@ -34,5 +34,4 @@ export const addAddress = pack({
   telephone: t('手机号格式不正确', 'This is no phone number'),
   add_success: t('添加成功', 'Added'),
   modify_success: t('修改成功', 'Saved'),
-  retry: t('重试', 'Try again'),
 })

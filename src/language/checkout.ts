@@ -21,7 +21,6 @@ export const shoppingCart = pack({
   cancel: t('取消', 'Cancel'),
   confirm: t('确定', 'OK'),
   pick: t('请选择商品', 'Choose something first'),
-  retry: t('重新加载', 'Try again'),
 })
 
 export const pay = pack({
@@ -49,7 +48,6 @@ export const pay = pack({
     fracture: t('折', '/10 of the price'),
     total: t('合计', 'Total'),
     close: t('关闭', 'Close'),
-    retry: t('重新加载', 'Try again'),
     placed: t('订单已提交，请完成付款', 'Your order is placed. Please pay for it.'),
     noAddress: t('请先添加收货地址', 'Add an address first'),
     noCollector: t('请填写提货人和手机号', 'Who collects it? Fill in name and phone.'),

@@ -44,7 +44,6 @@ export const goods = pack({
     Continue_bargain: t('继续砍价', 'Go on'),
     Not_started: t('未开始', 'Not yet'),
     ended: t('活动已结束', 'Ended'),
-    retry: t('重新加载', 'Try again'),
     back: t('返回', 'Back'),
   },
   sheet: {

@@ -22,7 +22,6 @@ export const home = pack({
   soldOut: t('已售罄', 'Sold out'),
   shelf: t('已下架', 'Off the shelf'),
   empty: t('商城暂无商品上架', 'Nothing on sale yet'),
-  retry: t('重新加载', 'Try again'),
   New: t('新品上市', 'New arrivals'),
   picks: t('店长推荐', 'Our picks'),
   sign: t('今日签到', 'Sign in today'),

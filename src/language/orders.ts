@@ -64,7 +64,6 @@ export const order = pack({
     go_shopping: t('去逛逛', 'Go shopping'),
     unLogin: t('登录后查看你的订单', 'Log in to see your orders'),
     login: t('去登录', 'Log in'),
-    retry: t('重试', 'Try again'),
     common: t('共', ''),
     piece: t('件商品', ' items'),
     total: t('合计', 'Total'),
