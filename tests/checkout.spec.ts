@@ -158,6 +158,47 @@ test('a flash sale is reckoned as a whole; an order that did not load cannot be 
   await expect(page.getByRole('button', { name: 'Pay now' })).toHaveCount(0)
 })
 
+test('a choice that the server did not take is not ordered in another form', async ({ page, world }) => {
+  const before = world.orders.length
+  await buyNow(page, 1, 100)
+  const pickup = page.getByRole('radio', { name: '到店自提' })
+  await expect(pickup).toBeVisible()
+  let lose = () => {}
+  await page.route('**/index.php*', route => new Promise(resolve => lose = () => resolve(route.abort())), { times: 1 })
+  await pickup.click()
+  await payButton(page).click()
+  lose()
+  await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+  await expect(page.getByRole('radio', { name: '快递配送' })).toBeChecked()
+  expect(world.orders.length).toBe(before)
+  await payButton(page).click()
+  await expect(page.getByText('请输入支付密码')).toBeVisible()
+})
+
+test('a cart that arrives late does not take back what was changed meanwhile', async ({ page, world }) => {
+  fillCart(world, [100, 2])
+  await open(page, '/pages/tabBar/shoppingCart')
+  const more = page.getByRole('button', { name: '+' })
+  await expect(more).toBeVisible()
+  const tabs = page.locator('.uni-tabbar__item:visible')
+  await tabs.nth(2).click()
+  await page.waitForLoadState('networkidle')
+  let arrive = () => {}
+  await page.route('**/index.php*', async (route) => {
+    const response = await route.fetch()
+    await new Promise<void>(resolve => arrive = resolve)
+    await route.fulfill({ response })
+  }, { times: 1 })
+  await tabs.nth(1).click()
+  await more.click()
+  await expect.poll(() => world.cart[0].num).toBe(3)
+  const arrived = page.waitForResponse('**/index.php*')
+  arrive()
+  await arrived
+  await more.click()
+  await expect.poll(() => world.cart[0].num).toBe(4)
+})
+
 test('the cart holds whole pieces that can be bought, and lets go of the rest', async ({ page, world }) => {
   fillCart(world, [100, 2], [300, 1], [400, 1])
   sku(world, 300).stock = 0

@@ -12,6 +12,14 @@ test('an unpaid order is cancelled and its goods can be sold again', async ({ pa
   await page.getByText('确定', { exact: true }).click()
   await expect(page.getByText('还没有相关订单')).toBeVisible()
   expect([order.status, sku.stock]).toEqual([6, stock + order.lines[0].num])
+
+  await page.getByRole('tab', { name: '全部' }).click()
+  await page.getByText(order.lines[0].name).first().click()
+  await expect(page.getByText('订单详情')).toBeVisible()
+  await page.getByRole('button', { name: '删除订单' }).locator('visible=true').click()
+  await page.getByText('确定', { exact: true }).click()
+  await expect(page.getByText('我的订单', { exact: true })).toBeVisible()
+  await expect(page.getByText('￥255.00')).toHaveCount(0)
 })
 
 test('the order that was received can be reviewed; a pickup order shows its code', async ({ page, world }) => {

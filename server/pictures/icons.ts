@@ -30,7 +30,7 @@ export const icons: Record<string, Icon> = {
   'jiantouTop': line('chevron-up', GREY),
   'gouhei': line('check'),
   'chooseMe': line('circle-check', MALL),
-  'xuanzehei2x': line('circle-check', MALL),
+  'xuanzehei2x': round('check', MALL),
   'xuanzehui2x': line('circle', PALE),
   'add_1': line('plus'),
   'jianX': line('minus'),

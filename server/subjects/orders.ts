@@ -47,11 +47,12 @@ function own(session: Session, order_id: unknown) {
 }
 
 export function mallOrder(session: Session, order: Order): MallOrder {
-  const { id, sNo, status, otype, shop_id, self_lifting, delivery_status, coupon_name } = order
+  const { id, sNo, status, otype, shop_id, self_lifting, delivery_status, coupon_name, gift } = order
   return {
     id, sNo, status, otype, shop_id, delivery_status, coupon_name,
     shop_name: session.world.merchants.find(merchant => merchant.id === shop_id)?.name ?? '',
     self_lifting: String(self_lifting),
+    subtraction_list: gift ? { product_title: gift.name, num: gift.num, imgurl: session.picture(gift.img) } : [],
     sum: sum(order.lines.map(line => line.num)),
     z_price: money(order.z_price),
     list: order.lines.map(line => ({

@@ -57,6 +57,8 @@ export interface Order {
   coupon_name: string
   z_price: number
   remark: string
+  /** What the shop added for nothing. */
+  gift?: { name: string, img: string, num: number }
   /** 1: the shopper collects it at `branch_id`, against `extraction_code`. */
   self_lifting: number
   branch_id: number
@@ -134,6 +136,7 @@ function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {
       coupon_money: 0,
       coupon_name: '',
       z_price: sum(lines.map(({ price, num }) => price * num)) + (pickup ? 0 : 8),
+      gift: at === 1 ? { name: '旅行装小样', img: 'images/goods/5.svg', num: 1 } : undefined,
       remark: at === 1 ? '请用礼盒包装' : '',
       self_lifting: pickup ? 1 : 0,
       branch_id: pickup ? shop_id * 10 + 1 : 0,

@@ -11,7 +11,6 @@ export const my = pack({
   dsh_order: t('待收货', 'To receive'),
   dpj_order: t('待评价', 'To review'),
   address: t('收货地址', 'Addresses'),
-  language: t('语言', 'Language'),
 })
 
 export const storeList = pack({

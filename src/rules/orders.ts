@@ -74,9 +74,16 @@ export function orderTotal({ otype, status, z_price, pt_price, allow }: MallOrde
 }
 
 /** The gift of an order; an empty list means none. */
-export function giftOf({ subtraction_list }: MallOrder): Gift | undefined {
+function giftOf({ subtraction_list }: MallOrder): Gift | undefined {
   const gift = Array.isArray(subtraction_list) ? undefined : subtraction_list
   return gift?.product_title ? gift : undefined
+}
+
+/** The gift as one more goods row; sent back it is together with the last one. */
+export function giftRow(order: MallOrder): MallOrderItem | undefined {
+  const gift = giftOf(order)
+  const last = order.list[order.list.length - 1]
+  return gift && { ...last, p_name: gift.product_title, size: '', imgurl: gift.imgurl, num: gift.num, p_price: '0.00', comments_type: 0 }
 }
 
 export function pieces(order: MallOrder) {

@@ -30,21 +30,20 @@ export function useConfirmation() {
 
   const settle = latest(() => act('order/settlement', choices.value))
   let settling: Promise<void> = Promise.resolve()
+  /** The choices that `answer` is about. */
+  let settledChoices = choices.value
 
   /** Choices count at once; they go back when the server does not take them. */
   function choose(changed: Partial<CheckoutChoices> = {}) {
-    const before = choices.value
-    const next = { ...before, ...changed }
-    choices.value = next
+    choices.value = { ...choices.value, ...changed }
     settling = settle().then((settled) => {
       if (!settled) return
       if (settled.code === 200) return take(settled.data)
-      if (choices.value === next) choices.value = before
+      choices.value = settledChoices
       if (settled.code === 404) void isLogin()
       if (answer.value) tell(settled)
       else problem.value = settled.message
     })
-    return settling
   }
 
   function take(settled: CheckoutAnswer) {
@@ -53,6 +52,7 @@ export function useConfirmation() {
       Object.assign(collector, { name, tel })
     }
     answer.value = settled
+    settledChoices = choices.value
     problem.value = ''
     pay.order.total = settled.total
     pay.show_pay_way(settled)
@@ -69,7 +69,7 @@ export function useConfirmation() {
   function show() {
     if (placed.value) return
     problem.value = ''
-    void choose({ address_id: store.address_id, shop_address_id: stored.get('shop_address_id') })
+    choose({ address_id: store.address_id, shop_address_id: stored.get('shop_address_id') })
   }
 
   /** In a store somebody collects the order; the address book stays as it is. */
@@ -78,13 +78,13 @@ export function useConfirmation() {
     set: changed => Object.assign(collector, { name: changed?.name, tel: changed?.tel }),
   })
 
-  const sChange = (express: boolean) => void choose({ self_lifting: express ? 0 : 1 })
+  const sChange = (express: boolean) => choose({ self_lifting: express ? 0 : 1 })
 
   function chooseShopCoupon(shop_id: Id, id: Id | undefined) {
     const mch_coupons = { ...choices.value.mch_coupons }
     if (id) mch_coupons[shop_id] = id
     else delete mch_coupons[shop_id]
-    void choose({ mch_coupons })
+    choose({ mch_coupons })
   }
 
   function missing({ address, shop_list }: CheckoutAnswer) {
@@ -94,8 +94,10 @@ export function useConfirmation() {
   }
 
   async function _getPayOrderInfo() {
+    const wanted = choices.value
     await settling
-    if (!answer.value) return undefined
+    // what was not taken has been said, and is not ordered in another form
+    if (!answer.value || choices.value !== wanted) return undefined
     const fault = missing(answer.value)
     if (fault) {
       toast(fault)
@@ -117,7 +119,7 @@ export function useConfirmation() {
     }
     tell(order)
     // price or stock have changed
-    if (!order.lost) void choose()
+    if (!order.lost) choose()
     return undefined
   }
 

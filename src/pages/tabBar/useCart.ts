@@ -27,8 +27,10 @@ export function useCart() {
     visitor.value = !stored.get('access_id')
     if (visitor.value) return
     await saving
+    const before = changes
     const answer = await ask()
     if (!answer) return
+    if (before !== changes) return _axios()
     visitor.value = answer.code === 404
     problem.value = answer.code === 200 ? '' : answer.message
     if (visitor.value) load.value = false
@@ -68,9 +70,12 @@ export function useCart() {
   /** The newest quantity of each row that the server has yet to hear of; `before` is what it knows. */
   const wanted = new Map<CartItem, { num: number, before: number }>()
   let saving: Promise<void> | undefined
+  /** A cart that was asked for before the newest change is out of date when it arrives. */
+  let changes = 0
 
   /** Counts at once. The server is told one number after the other, and only the newest. */
   function changeNumb(row: CartItem, num: number) {
+    changes++
     wanted.set(row, { num, before: wanted.get(row)?.before ?? row.num })
     row.num = num
     saving ??= saveNumbers().finally(() => saving = undefined)
