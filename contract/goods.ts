@@ -61,13 +61,27 @@ export interface ShopSummary {
 }
 
 export interface Bargain {
+  /** How many have won it. */
   cs_num: number
+  /** The lowest price, and the one before any cut. */
   cs_price: string
   cs_yprice: string
   /** Seconds. */
   leftTime: number
   brStatus: number
   isbegin: number
+  content: string
+}
+
+/** What a buyer says about goods. */
+export interface GoodsComment {
+  id: Id
+  /** Empty when the buyer stays unnamed. */
+  user_name: string
+  headimgurl: string
+  add_time: string
+  /** The bought size and colour. */
+  attribute_str: string
   content: string
 }
 
@@ -85,6 +99,9 @@ export interface ProductAnswer {
   shop_list: ShopSummary
   coupon_str: string[]
   coupon_status: number
+  /** The newest few of `commentsTotal`. */
+  comments: GoodsComment[]
+  commentsTotal: number
   access_id: string
   bargain?: Bargain
 }

@@ -61,6 +61,7 @@ export type Marketing =
 
 export interface Link { image: string, url: string }
 export interface NavEntry { appimg: string, name: string, url: string, status: boolean }
+export interface Region { district: string }
 export interface NearStore { logo: string, name: string, distance: string }
 
 interface Colour { color: Stop[] }
@@ -89,7 +90,7 @@ export interface MallHome {
   bgColor: Stop[]
   onReachBottomBg: Stop[]
   backheadColor: Stop[]
-  region: { district: string }
+  region: Region
   /** Unread messages. */
   xxnum: number
   banner: Link[]
@@ -107,5 +108,6 @@ export interface MallHome {
 export interface HomeActions {
   'index/index': { fields: { mch_id: Id | string }, data: MallHome }
   'index/goods': { fields: { id: Id, page: number }, data: { class_pro: GoodsCard[] } }
-  'index/near': { fields: { longitude: number, latitude: number }, data: { r_mch: NearStore[] } }
+  /** Without a position the stores come in no order. */
+  'index/near': { fields: { longitude?: number, latitude?: number }, data: { r_mch: NearStore[] } }
 }

@@ -1,4 +1,8 @@
+import type { Page } from '@playwright/test'
 import { expect, open, test } from './app'
+
+/** What the address of the confirmation hands over. */
+const bought = (page: Page) => JSON.parse(decodeURIComponent(new URLSearchParams(page.url().split('?')[1]).get('product')!))
 
 test.describe('a shopper', () => {
   test.use({ person: '13800138000' })
@@ -6,8 +10,8 @@ test.describe('a shopper', () => {
   test('goes from the mall home to goods, picks size and colour, and hands the purchase over', async ({ page, world }) => {
     const [goods] = world.goods.filter(({ name }) => name === '晨露丝绒唇釉')
     await open(page, '/pages/tabBar/home')
-    await expect(page.getByText('限时秒杀')).toBeVisible()
-    await page.getByText(goods.name).first().click()
+    await expect(page.getByText('找相似').first()).toBeVisible()
+    await page.getByText(goods.name).last().click()
     await page.getByRole('button', { name: '立即购买' }).click()
     await page.getByRole('button', { name: '确定' }).click()
     await expect(page.getByText('请选择商品规格')).toBeVisible()
@@ -17,8 +21,7 @@ test.describe('a shopper', () => {
     await page.getByRole('button', { name: '确定' }).click()
     const cid = goods.skus.find(({ path }) => path.join() === '正红,礼盒')!.id
     await expect(page).toHaveURL(/orderDetailsr/)
-    const product = new URLSearchParams(page.url().split('?')[1]).get('product')!
-    expect(JSON.parse(decodeURIComponent(product))).toEqual([{ pid: goods.id }, { cid }, { num: 2 }, {}])
+    expect(bought(page)).toEqual([{ pid: goods.id }, { cid }, { num: 2 }, {}])
   })
 
   test('keeps goods in the cart and as favourites, and receives a coupon once', async ({ page, world }) => {
@@ -35,34 +38,61 @@ test.describe('a shopper', () => {
     await expect.poll(() => [world.cart.length, world.favourites.length, world.received.length]).toEqual([1, 1, 1])
   })
 
-  test('sees at once when goods sold out meanwhile', async ({ page, world }) => {
-    await open(page, '/pages/goods/goodsDetailed?pro_id=4')
-    await page.getByRole('button', { name: '立即购买' }).click()
+  test('buys at once what was chosen before, and chooses anew when that sold out meanwhile', async ({ page, world }) => {
+    await open(page, '/pages/goods/goodsDetailed?pro_id=4&isDistribution=false')
+    await page.getByRole('button', { name: '规格' }).click()
     await page.getByRole('radio', { name: '15g' }).click()
-    for (const sku of world.goods.find(({ id }) => id === 4)!.skus) sku.stock = 0
     await page.getByRole('button', { name: '确定' }).click()
+    await expect(page.getByText('15g × 1')).toBeVisible()
+    const [small, large] = world.goods.find(({ id }) => id === 4)!.skus
+    small.stock = 0
+    await page.getByRole('button', { name: '立即购买' }).click()
     await expect(page.getByText(/库存不足/)).toBeVisible()
-    await expect(page.getByText('商品已售罄~')).toBeVisible()
-    await expect(page).toHaveURL(/goodsDetailed/)
+    await expect(page.getByText('选择商品规格')).toBeVisible()
+    await page.getByRole('button', { name: '立即购买' }).click()
+    await expect(page.getByRole('radio', { name: '15g' })).toHaveAttribute('aria-disabled', 'true')
+    await page.getByRole('radio', { name: '30g' }).click()
+    await page.getByRole('button', { name: '确定' }).click()
+    await expect(page).toHaveURL(/orderDetailsr.*isDistribution=false/)
+    expect(bought(page)[1]).toEqual({ cid: large.id })
+  })
+
+  test('sees a bargain end while looking at it', async ({ page, world }) => {
+    world.bargains[0].ends = new Date(Date.now() + 4000)
+    await open(page, '/pages/goods/goodsDetailed?pro_id=5&bargain_id=1&attr_id=500')
+    await expect(page.getByText('￥19.00')).toBeVisible()
+    await expect(page.getByText('活动已结束')).toBeVisible()
   })
 })
 
-test('goods that do not load say why; a visitor who buys is led to the login', async ({ page }) => {
+test('goods that do not load say why and can be asked again; a visitor who buys is led to the login', async ({ page }) => {
   await open(page, '/pages/goods/goodsDetailed?pro_id=99999')
   await expect(page.getByText('商品不存在或已删除')).toBeVisible()
+  await page.route(/index\.php/, route => route.abort())
   await open(page, '/pages/index/share?pages=goodsDetailed&productId=2&isfx=true&fatherId=105')
+  await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+  await page.unroute(/index\.php/)
+  await page.getByRole('button', { name: '重试' }).click()
   await page.getByRole('button', { name: '立即购买' }).click()
   await expect(page.getByText('请先登录')).toBeVisible()
   await expect(page).toHaveURL(/login\?landing_code=1/)
 })
 
-test('the configured layout draws its blocks, and a hundred goods more are only a scroll away', async ({ page }) => {
+test('the configured layout draws its blocks; a sale that ends leaves it', async ({ page, world }) => {
+  world.flashSales[0].ends = new Date(Date.now() + 4000)
   await open(page, '/pages/tabBar/home?mch_id=2')
   await expect(page.getByText('好友拼团')).toBeVisible()
-  await open(page, '/pages/tabBar/home?mch_id=1')
-  await page.reload()
+  await expect(page.getByText('￥39.00')).toBeVisible()
+  await expect(page.getByText('￥39.00')).toBeHidden()
+})
+
+test('a hundred goods more are only a scroll away, and another tab begins with its first', async ({ page, world }) => {
+  await open(page, '/pages/tabBar/home')
   await expect(async () => {
     await page.mouse.wheel(0, 20000)
     await expect(page.getByText('找相似').nth(99)).toBeAttached({ timeout: 300 })
   }).toPass()
+  await page.getByRole('tab', { name: '彩妆' }).click()
+  const [first] = world.goods.filter(({ cat_name }) => cat_name === '彩妆')
+  await expect(page.getByText(`已售 ${first.volume}件`).last()).toBeInViewport()
 })

@@ -69,7 +69,7 @@ export function care(n: number) {
   return svg(120, 90, `${ground('c', wall, '#fffdf9')}<rect width="120" height="90" fill="url(#c)"/><rect y="72" width="120" height="18" fill="#000" opacity=".05"/>${pick(scenes, n)}`)
 }
 
-const LINES = [['春日焕肤季', '门店同款 线上直达'], ['会员专享 9.2 折', '登录即可查看会员价'], ['到店自提 免运费', '就近门店 随时取货'], ['新品上市', '温和配方 每日安心'], ['满 200 减 30', '领券下单更划算']]
+const LINES = [['春日焕肤季', '门店同款 线上直达'], ['会员专享 9.2 折', '登录即可查看会员价'], ['到店自提 免运费', '就近门店 随时取货'], ['新品上市', '温和配方 每日安心'], ['满 200 减 30', '领券下单更划算'], ['新客大礼包', '精选组合 一次带走']]
 
 export function banner(n: number) {
   const [colour, shade, from, to] = pick(SERIES, n)
@@ -84,6 +84,11 @@ export function word(text: string, colour: string, disc = false) {
   const width = disc ? 48 : text.length * 40
   const back = disc ? `<circle cx="24" cy="24" r="22" fill="${colour}"/>` : ''
   return svg(width, 48, `${back}<text x="${width / 2}" y="${disc ? 32 : 38}" text-anchor="middle" font-family="PingFang SC,Noto Sans CJK SC,sans-serif" font-size="${disc ? 22 : 36}" font-weight="600" fill="${disc ? '#fff' : colour}">${text}</text>`)
+}
+
+/** A soft stroke that titles stand on. */
+export function stroke(colour: string) {
+  return svg(160, 48, `<path d="M4 38c40-7 110-7 152-2" fill="none" stroke="${colour}" stroke-width="12" stroke-linecap="round" opacity=".25"/>`)
 }
 
 export function poster() {

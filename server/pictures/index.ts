@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { banner, care, goods, person, poster, word } from './drawings'
+import { banner, care, goods, person, poster, stroke, word } from './drawings'
 import { icons, type Icon } from './icons'
 import { page } from './pages'
 
@@ -14,6 +14,7 @@ const svg = (body: string): Picture => ({ type: 'image/svg+xml', body })
 const SPECIAL: Record<string, () => string> = {
   msTitle: () => word('限时秒杀', '#1d1b19'),
   msBtn: () => word('抢', '#fa700e', true),
+  titleBg: () => stroke('#fa700e'),
   shareLogo: () => goods(0),
 }
 

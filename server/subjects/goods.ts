@@ -1,11 +1,12 @@
-import type { GoodsActions, GoodsCoupon, Product } from '../../contract/goods'
+import type { Bargain, GoodsActions, GoodsCoupon, Product } from '../../contract/goods'
+import { dayText } from '../../src/rules/dates'
 import { money, sum, times } from '../../src/rules/money'
 import { num, open, refuse, type Answers } from '../answers'
 import { linesOf, priceFor, walletOf } from '../checkout'
 import { codePath } from '../codePicture'
 import type { Session } from '../session'
 import { nextId } from '../world'
-import type { Coupon, Goods, Sku } from '../world/goods'
+import type { Coupon, Goods, GoodsComment, Sku } from '../world/goods'
 
 export function attributesOf({ groups, skus }: Goods, priceOf = (sku: Sku) => sku.price) {
   return {
@@ -40,35 +41,62 @@ function couponRow(session: Session, coupon: Coupon): GoodsCoupon {
 }
 
 /** What is different when goods are opened as a bargain. */
-function bargainOf(goods: Goods) {
-  const { price } = cheapest(goods)
+function bargainOf({ world }: Session, goods: Goods, id: unknown): Bargain {
+  const { sku_id, price, begins, ends } = world.bargains.find(one => one.id === num(id) && one.goods_id === goods.id) ?? refuse('砍价活动不存在')
   return {
     cs_num: goods.volume,
     cs_price: money(price),
-    cs_yprice: money(times(price, 0.5)),
-    leftTime: 7200,
+    cs_yprice: money(goods.skus.find(sku => sku.id === sku_id)?.price),
+    leftTime: Math.round((ends.getTime() - Date.now()) / 1000),
     brStatus: 4,
-    isbegin: 1,
+    isbegin: begins.getTime() <= Date.now() ? 1 : 0,
     content: '<p>邀请好友一起砍价，在规定时间内砍到底价即可购买。</p>',
   }
 }
 
+function commentRow(session: Session, { id, user_id, anonymous, sku_id, content, created }: GoodsComment, { skus }: Goods) {
+  const buyer = session.world.people.find(person => person.id === user_id)
+  const named = buyer && !anonymous
+  return {
+    id,
+    user_name: named ? buyer.nickname : '',
+    headimgurl: session.picture(named ? buyer.headimgurl : 'images/icon1/noLogin.png'),
+    add_time: dayText(created),
+    attribute_str: skus.find(sku => sku.id === sku_id)?.path.join(' ') ?? '',
+    content,
+  }
+}
+
+function shopOf(session: Session, mch_id: number) {
+  const { world } = session
+  const { id, name, mch_status } = world.merchants.find(merchant => merchant.id === mch_id) ?? refuse('店铺不存在')
+  const onSale = world.goods.filter(one => one.mch_id === id && one.status === 2)
+  return {
+    shop_id: id,
+    shop_logo: session.picture(`images/people/${id + 40}.svg`),
+    shop_name: name,
+    quantity_on_sale: onSale.length,
+    quantity_sold: sum(onSale.map(({ volume }) => volume)),
+    collection_num: id * 120,
+    is_open: mch_status === 1 ? 1 : 2,
+  }
+}
+
 export const goods: Answers<GoodsActions> = {
-  'product/index': open(({ pro_id, type, id }, session) => {
+  'product/index': open(({ pro_id, type, id, bargain_id }, session) => {
     const goods = find(session, pro_id)
     const { world } = session
-    const shop = world.merchants.find(merchant => merchant.id === goods.mch_id) ?? refuse('店铺不存在')
-    const others = world.goods.filter(({ mch_id, status }) => mch_id === shop.id && status === 2)
     const sale = ['MS', 'PM'].includes(String(type)) ? world.flashSales.find(one => one.id === num(id)) : undefined
+    const shared = type === 'FX' && world.sharedGoods.some(one => one.id === num(id) && one.goods_id === goods.id)
     const priceOf = (one: Sku) => sale?.price ?? priceFor(session, goods, one)
     const sku = cheapest(goods)
     const member = !session.visitor && walletOf(session).grade_rate < 1
-    const shared = type === 'FX'
+    const comments = world.goodsComments.filter(({ goods_id }) => goods_id === goods.id)
     const pro: Product = {
       id: goods.id,
       name: goods.name,
       img_arr: goods.img_arr.map(path => session.picture(path)),
-      price: money(sku.price),
+      price: money(priceOf(sku)),
       yprice: money(goods.yprice),
       vip_price: money(sku.vip_price),
       vip_yprice: money(sku.price),
@@ -90,19 +118,13 @@ export const goods: Answers<GoodsActions> = {
       type: !session.visitor && world.favourites.some(({ user_id, goods_id }) => user_id === session.person.id && goods_id === goods.id),
       active: goods.active,
       is_grade: member ? 1 : 0,
-      shop_list: {
-        shop_id: shop.id,
-        shop_logo: session.picture(`images/people/${shop.id + 40}.svg`),
-        shop_name: shop.name,
-        quantity_on_sale: others.length,
-        quantity_sold: sum(others.map(({ volume }) => volume)),
-        collection_num: world.favourites.length + shop.id * 120,
-        is_open: shop.mch_status === 1 ? 1 : 2,
-      },
+      shop_list: shopOf(session, goods.mch_id),
       coupon_str: couponsOf(session, goods).map(({ name }) => name),
       coupon_status: goods.active === 6 ? 0 : 1,
+      comments: comments.slice(0, 2).map(comment => commentRow(session, comment, goods)),
+      commentsTotal: comments.length,
       access_id: '',
-      bargain: type === 'KJ' ? bargainOf(goods) : undefined,
+      bargain: type === 'KJ' ? bargainOf(session, goods, bargain_id) : undefined,
     }
   }),
 

@@ -1,5 +1,5 @@
 import type { GoodsCard, HomeActions, MallHome, Marketing } from '../../contract/home'
-import { timeText } from '../../src/rules/dates'
+import { dayText, timeText } from '../../src/rules/dates'
 import { money, times } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
 import { walletOf } from '../checkout'
@@ -8,7 +8,7 @@ import type { Goods } from '../world/goods'
 import { cheapest, stockOf } from './goods'
 
 const ORANGE = [{ item: '#FA700E' }, { item: '#FA700E' }]
-const WHITE = [{ item: '#FFFFFF' }, { item: '#FFFFFF' }]
+const GROUND = [{ item: '#F8F8F8' }, { item: '#F8F8F8' }]
 
 const TABS = [
   { id: 1, pname: '推荐', english_name: 'FOR YOU', of: () => true },
@@ -37,8 +37,11 @@ export function goodsCard(session: Session, goods: Goods): GoodsCard {
   }
 }
 
+const onSale = ({ world }: Session) => world.goods.filter(({ status, recycle }) => status === 2 && !recycle)
+
 function flashItems(session: Session) {
-  return session.world.flashSales.flatMap(sale => session.world.goods.filter(({ id }) => id === sale.goods_id).map(goods => ({
+  // the app counts whole seconds: what is over for it is over here
+  return session.world.flashSales.filter(({ ends }) => timeText(ends) > timeText(new Date())).flatMap(sale => session.world.goods.filter(({ id }) => id === sale.goods_id).map(goods => ({
     pro_id: goods.id,
     type: 'MS',
     id: sale.id,
@@ -64,12 +67,37 @@ function groupItems(session: Session) {
   }))
 }
 
+function bargainItems(session: Session) {
+  return session.world.bargains.flatMap(({ goods_id, price }) => session.world.goods.filter(({ id }) => id === goods_id).map(goods => ({
+    img: session.picture(goods.img_arr[0]),
+    title: goods.name,
+    min_price: money(price),
+    price: money(cheapest(goods).price),
+  })))
+}
+
 function marketing(session: Session): Marketing[] {
+  const cards = onSale(session).map(goods => goodsCard(session, goods))
+  const some = (from: number) => cards.slice(from, from + 5)
   return [
     { activity_type: 1, plug_type: 8, name: '限时秒杀', list: { pro_list: flashItems(session) } },
     { activity_type: 1, plug_type: 2, name: '超值拼团', list: groupItems(session) },
-    { activity_type: 0, plug_type: 0, name: '新品尝鲜', list: session.world.goods.filter(({ xp, status }) => xp && status === 2).slice(0, 6).map(goods => goodsCard(session, goods)) },
+    { activity_type: 1, plug_type: 3, name: '好友砍价', list: bargainItems(session) },
+    { activity_type: 1, plug_type: 4, name: '限时竞拍', list: some(30).map(({ cover_map, product_title }, at) => ({ imgurl: cover_map, title: product_title, price: money(1 + at * 9) })) },
+    { activity_type: 1, plug_type: 7, name: '积分兑换', list: some(40).map(({ cover_map, product_title }, at) => ({ imgurl: cover_map, product_title, money: at % 2 ? 9.9 : 0, integral: 300 + at * 150 })) },
+    { activity_type: 0, plug_type: 0, name: '新品尝鲜', list: cards.filter(({ xp }) => xp).slice(0, 6) },
   ]
+}
+
+function sharedItems(session: Session) {
+  return session.world.sharedGoods.flatMap(({ id, goods_id, reward }) => onSale(session).filter(goods => goods.id === goods_id).map(goods => ({
+    id,
+    p_id: goods_id,
+    imgurl: session.picture(goods.img_arr[0]),
+    product_title: goods.name,
+    price: money(cheapest(goods).price),
+    fx_price: money(reward),
+  })))
 }
 
 function classic(session: Session): Partial<MallHome> {
@@ -80,7 +108,9 @@ function classic(session: Session): Partial<MallHome> {
       ['护肤', 'hufu'], ['彩妆', 'caizhuang'], ['领券', 'lingquan'], ['拼团', 'pintuan'], ['签到', 'qiandao'],
     ].map(([name, icon], at) => ({ appimg: session.picture(`images/icon1/${icon}.png`), name, url: ['/pagesA/search/searchResult?cid=1', '/pagesA/search/searchResult?cid=2', '/pagesA/shop/coupon', '/pagesA/group/group', '/pagesA/shop/sign'][at], status: true })),
     Marketing_list: marketing(session),
-    subtraction_list: [{ image: session.picture('images/banner/7.svg'), title: '满 200 减 30', id: 1 }],
+    fxBg: session.picture('images/banner/6.svg'),
+    distribution_list: sharedItems(session),
+    subtraction_list: [{ image: session.picture('images/banner/11.svg'), title: '满 200 减 30', id: 1 }],
   }
 }
 
@@ -90,25 +120,26 @@ function configured(session: Session): Partial<MallHome> {
   const [first, ...goods] = session.world.goods.filter(({ mch_id }) => mch_id === 2)
   return {
     is_diy: true,
+    bgColor: GROUND,
     styleConfig: [
       { name: 'headerSerch', placeholder: '搜索商品', bgColor: { color: ORANGE } },
       { name: 'swiperBg', mbConfig: size(0), bgColor: { color: ORANGE }, list: [link(4), link(5)] },
       { name: 'menus', mbConfig: size(20), list: classic(session).nav_list ?? [] },
       {
-        name: 'seckill', mbConfig: size(20), numberConfig: size(2), bgColor: { color: WHITE }, themeColor: { color: ORANGE },
+        name: 'seckill', mbConfig: size(20), numberConfig: size(2), bgColor: { color: GROUND }, themeColor: { color: ORANGE },
         imgConfig: { url: session.picture('images/icon1/msTitle.png') }, seckillBtnImgConfig: { url: session.picture('images/icon1/msBtn.png') },
         list: flashItems(session),
       },
-      { name: 'homeAdv', mbConfig: size(20), imgConfig: { url: session.picture('images/banner/6.svg') }, link: `/pages/goods/goodsDetailed?pro_id=${first.id}` },
+      { name: 'homeAdv', mbConfig: size(20), imgConfig: { url: session.picture('images/banner/7.svg') }, link: `/pages/goods/goodsDetailed?pro_id=${first.id}` },
       {
-        name: 'combination', mbConfig: size(20), bgColor: { color: WHITE }, title: '好友拼团', titleBg: { url: session.picture('images/icon1/titleBg.png') },
+        name: 'combination', mbConfig: size(20), bgColor: { color: GROUND }, title: '好友拼团', titleBg: { url: session.picture('images/icon1/titleBg.png') },
         txtColor: { color: [{ item: '#1D1B19' }] }, priceTxtColor: { color: ORANGE }, list: groupItems(session),
       },
       { name: 'guide', mbConfig: size(20), bgColor: { color: [{ item: '#EEEBE7' }] } },
       { name: 'homeStore', mbConfig: size(0), title: '附近门店', list: [{ logo: session.picture('images/care/21.svg'), name: '南枝总店', distance: '1.2', url: '/pagesB/home/mchList' }] },
       { name: 'swiperPicture', mbConfig: size(20), list: goods.slice(0, 2).map((_, at) => link(8 + at)) },
       { name: 'homeVideo', mbConfig: size(20), video: session.picture('videos/2.mp4'), imgConfig: { url: session.picture('images/poster.svg') } },
-      { name: 'richText', mbConfig: size(20), html: '<p style="text-align:center;color:#9a958f">正品保证 · 七天无理由 · 门店自提</p>' },
+      { name: 'richText', mbConfig: size(20), html: '<p style="text-align:center;color:#9a958f">正品保证 · 七天无理由 · <a href="/pagesB/home/mchList">门店自提</a></p>' },
       { name: 'blankPage', mbConfig: size(40) },
     ],
   }
@@ -117,10 +148,10 @@ function configured(session: Session): Partial<MallHome> {
 export const home: Answers<HomeActions> = {
   'index/index': open(({ mch_id }, session) => ({
     is_diy: false,
-    typeEmpty: true,
+    typeEmpty: onSale(session).length > 0,
     styleConfig: [],
-    bgColor: WHITE,
-    onReachBottomBg: [{ item: '#F8F8F8' }, { item: '#F8F8F8' }],
+    bgColor: GROUND,
+    onReachBottomBg: GROUND,
     backheadColor: ORANGE,
     region: { district: '西湖区' },
     xxnum: session.visitor ? 0 : 2,
@@ -132,20 +163,19 @@ export const home: Answers<HomeActions> = {
     distribution_list: [],
     subtraction_list: [],
     bottom_list: TABS.map(({ id, pname, english_name }) => ({ id, pname, english_name })),
-    is_sign: false,
+    is_sign: !session.visitor && !session.world.signIns.some(({ user_id, day }) => user_id === session.person.id && day === dayText(new Date())),
     ...(num(mch_id) === 2 ? configured(session) : classic(session)),
   })),
 
   'index/goods': open(({ id, page }, session) => {
     const tab = TABS.find(one => one.id === num(id)) ?? TABS[0]
-    return { class_pro: pageOf(session.world.goods.filter(tab.of), page, 20).map(goods => goodsCard(session, goods)) }
+    return { class_pro: pageOf(session.world.goods.filter(one => !one.recycle && tab.of(one)), page, 20).map(goods => goodsCard(session, goods)) }
   }),
 
-  'index/near': open(({ longitude, latitude }, session) => ({
-    r_mch: session.world.branches
-      .map(branch => ({ branch, km: Math.hypot((Number(branch.longitude) - num(longitude)) * 95, (Number(branch.latitude) - num(latitude)) * 111) }))
-      .sort((one, other) => one.km - other.km)
-      .slice(0, 6)
-      .map(({ branch, km }) => ({ logo: session.picture(branch.img), name: branch.name, distance: km.toFixed(1) })),
-  })),
+  'index/near': open(({ longitude, latitude }, session) => {
+    const here = longitude !== undefined && latitude !== undefined
+    const stores = session.world.branches.map(branch => ({ branch, km: Math.hypot((Number(branch.longitude) - num(longitude)) * 95, (Number(branch.latitude) - num(latitude)) * 111) }))
+    if (here) stores.sort((one, other) => one.km - other.km)
+    return { r_mch: stores.slice(0, 6).map(({ branch, km }) => ({ logo: session.picture(branch.img), name: branch.name, distance: here ? km.toFixed(1) : '' })) }
+  }),
 }

@@ -1,3 +1,6 @@
+import { dayText } from '../../src/rules/dates'
+import type { Person } from './people'
+
 /** One choice of every attribute, with its own price and stock. */
 export interface Sku {
   id: number
@@ -83,38 +86,83 @@ export interface FlashSale {
   reduction?: { from: number, money: number }
 }
 
+/** Goods whose price friends cut down, within its time. */
+export interface Bargain {
+  id: number
+  goods_id: number
+  sku_id: number
+  /** The lowest price. */
+  price: number
+  begins: Date
+  ends: Date
+}
+
+/** Goods that earn their sharer a reward. */
+export interface SharedGoods {
+  id: number
+  goods_id: number
+  reward: number
+}
+
+/** What a buyer says about goods. */
+export interface GoodsComment {
+  id: number
+  goods_id: number
+  sku_id: number
+  user_id: number
+  /** 1: without the name. */
+  anonymous: number
+  /** 1 to 5. */
+  stars: number
+  content: string
+  created: Date
+}
+
 export interface Mall {
   goods: Goods[]
   coupons: Coupon[]
   flashSales: FlashSale[]
+  bargains: Bargain[]
+  sharedGoods: SharedGoods[]
+  goodsComments: GoodsComment[]
   received: ReceivedCoupon[]
   cart: CartRow[]
   /** Goods that a person keeps as favourites. */
   favourites: { user_id: number, goods_id: number }[]
+  /** Who signed in on which day, such as "2024-05-01". */
+  signIns: { user_id: number, day: string }[]
 }
 
-type Kind = [name: string, cat: string, price: number, groups: Goods['groups']]
+type Kind = [name: string, cat: string, price: number, groups: Goods['groups'], use: string]
 
 const SIZES = { attrName: '规格', values: ['30ml', '50ml', '100ml'] }
 const KINDS: Kind[] = [
-  ['玻尿酸保湿精华', '精华', 168, [SIZES]],
-  ['舒缓修护面膜', '面膜', 89, [{ attrName: '数量', values: ['5片', '10片'] }]],
-  ['丝绒唇釉', '彩妆', 79, [{ attrName: '颜色', values: ['豆沙', '正红', '蜜桃'] }, { attrName: '规格', values: ['单支', '礼盒'] }]],
-  ['氨基酸洁面乳', '洁面', 65, [{ attrName: '规格', values: ['100g', '150g'] }]],
-  ['紧致抗皱眼霜', '眼部', 259, [{ attrName: '规格', values: ['15g', '30g'] }]],
-  ['玫瑰精油护发素', '护发', 99, [SIZES]],
-  ['清透防晒乳', '防晒', 128, [{ attrName: '倍数', values: ['SPF30', 'SPF50'] }]],
-  ['胶原蛋白饮', '内调', 198, [{ attrName: '数量', values: ['7瓶', '14瓶'] }]],
+  ['玻尿酸保湿精华', '精华', 168, [SIZES], '洁面后取适量均匀涂抹，轻柔按摩至吸收'],
+  ['舒缓修护面膜', '面膜', 89, [{ attrName: '数量', values: ['5片', '10片'] }], '洁面后敷 15 分钟，揭下后轻拍至吸收'],
+  ['丝绒唇釉', '彩妆', 79, [{ attrName: '颜色', values: ['豆沙', '正红', '蜜桃'] }, { attrName: '规格', values: ['单支', '礼盒'] }], '由唇中央向外薄涂，叠涂颜色更饱满'],
+  ['氨基酸洁面乳', '洁面', 65, [{ attrName: '规格', values: ['100g', '150g'] }], '加水揉出泡沫，轻柔清洁后洗净'],
+  ['紧致抗皱眼霜', '眼部', 259, [{ attrName: '规格', values: ['15g', '30g'] }], '早晚取米粒大小，由内向外轻点眼周'],
+  ['玫瑰精油护发素', '护发', 99, [SIZES], '洗发后涂于发梢，停留 3 分钟再冲净'],
+  ['清透防晒乳', '防晒', 128, [{ attrName: '倍数', values: ['SPF30', 'SPF50'] }], '出门前 20 分钟均匀涂抹，每 2 小时补涂'],
+  ['胶原蛋白饮', '内调', 198, [{ attrName: '数量', values: ['7瓶', '14瓶'] }], '每日一瓶，饭后饮用，冷藏口感更佳'],
 ]
 const SERIES = ['晨露', '月白', '山茶', '雪绒']
-const DAY = 86_400_000
+const OPINIONS = [
+  '质地很轻薄，上脸不黏，已经回购第二次了。',
+  '店里护理时用过，买回家接着用，效果一样好。',
+  '包装严实，第二天就到了，味道淡淡的很舒服。',
+  '用了两周，皮肤稳定了不少。',
+  '送给妈妈的，她很喜欢。',
+]
+const HOUR = 3_600_000
+const DAY = 24 * HOUR
 
 function combinations(groups: Goods['groups']): string[][] {
   return groups.reduce<string[][]>((paths, { values }) => paths.flatMap(path => values.map(value => [...path, value])), [[]])
 }
 
 function goods(id: number, mch_id: number, now: Date): Goods {
-  const [kind, cat_name, price, groups] = KINDS[id % KINDS.length]
+  const [kind, cat_name, price, groups, use] = KINDS[id % KINDS.length]
   const series = SERIES[Math.floor(id / KINDS.length) % SERIES.length]
   const paths = combinations(groups)
   return {
@@ -122,7 +170,7 @@ function goods(id: number, mch_id: number, now: Date): Goods {
     name: `${series}${kind}`,
     brand_name: series,
     img_arr: [0, 1, 2].map(view => `images/goods/${id * 3 + view}.svg`),
-    content: `<p>${series}系列${kind}，门店同款，温和配方，适合日常护理。</p><img src="/operator/images/goods/${id * 3 + 1}.svg"><p>使用方法：洁面后取适量均匀涂抹，轻柔按摩至吸收。</p>`,
+    content: `<p>${series}系列${kind}，门店同款，温和配方，适合日常护理。</p><img src="/operator/images/goods/${id * 3 + 1}.svg"><p>使用方法：${use}。</p>`,
     status: id % 31 === 30 ? 3 : 2,
     recycle: 0,
     volume: id * 37 % 900,
@@ -143,7 +191,21 @@ function goods(id: number, mch_id: number, now: Date): Goods {
   }
 }
 
-export function seedMall(now: Date): Mall {
+function comments(buyers: Person[], now: Date): GoodsComment[] {
+  return Array.from({ length: 60 }, (_, at) => ({
+    id: at + 1,
+    goods_id: 1 + at * 7 % 24,
+    sku_id: (1 + at * 7 % 24) * 100,
+    user_id: buyers[at % buyers.length].id,
+    anonymous: at % 5 === 3 ? 1 : 0,
+    stars: at % 6 === 5 ? 4 : 5,
+    content: OPINIONS[at % OPINIONS.length],
+    created: new Date(now.getTime() - at * 9 * HOUR),
+  }))
+}
+
+export function seedMall(people: Person[], now: Date): Mall {
+  const inHours = (hours: number) => new Date(now.getTime() + hours * HOUR)
   return {
     goods: Array.from({ length: 520 }, (_, at) => goods(at + 1, at % 3 === 2 ? 2 : 1, now)),
     coupons: [
@@ -152,9 +214,17 @@ export function seedMall(now: Date): Mall {
       { id: 3, mch_id: 0, name: '平台九五折', activity_type: 3, money: 0, discount: 0.95, from: 0, left: 50 },
       { id: 4, mch_id: 1, name: '免邮券', activity_type: 1, money: 0, discount: 1, from: 0, left: 0 },
     ],
-    flashSales: [4, 9, 13, 18].map((goods_id, at) => ({ id: at + 1, goods_id, price: 39 + at * 20, ends: new Date(now.getTime() + (at + 2) * 3_600_000), reduction: at ? undefined : { from: 100, money: 10 } })),
+    flashSales: [4, 9, 13, 18].map((goods_id, at) => ({ id: at + 1, goods_id, price: 39 + at * 20, ends: inHours(at + 2), reduction: at ? undefined : { from: 100, money: 10 } })),
+    // under way, over, and not begun
+    bargains: [[5, -5, 30], [12, -50, -2], [19, 20, 70]].map(([goods_id, begins, ends], at) => ({
+      id: at + 1, goods_id, sku_id: goods_id * 100, price: 19 + at * 10, begins: inHours(begins), ends: inHours(ends),
+    })),
+    sharedGoods: [2, 7, 10, 14, 16, 21].map((goods_id, at) => ({ id: at + 1, goods_id, reward: 6 + at * 2 })),
+    goodsComments: comments(people, now),
     received: [],
     cart: [],
     favourites: [],
+    // the last one has yet to do it
+    signIns: people.slice(0, -1).map(({ id }) => ({ user_id: id, day: dayText(now) })),
   }
 }

@@ -25,7 +25,7 @@ export interface World extends People, Joining, Customers, Forms, Mall, Orders, 
 export function createWorld(now = new Date()): World {
   const people = seedPeople()
   const customers = seedCustomers(people.people)
-  const mall = seedMall(now)
+  const mall = seedMall(people.people, now)
   return {
     ...people,
     ...seedJoining(now),

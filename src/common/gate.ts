@@ -1,7 +1,8 @@
 import { pack, t } from '@/language/pack'
 import { DorvaneCommon } from './dorvaneCommon'
-import { toast } from './feedback'
+import { tell, toast } from './feedback'
 import { LOGIN, relaunch } from './routes'
+import type { Answer } from './req/answer'
 import { stored } from './storage'
 
 const texts = pack({ pleaseLogin: t('请先登录', 'Please log in first') })
@@ -36,4 +37,10 @@ export async function loggedIn() {
 /** The gate of the mall and merchant pages. */
 export function isLogin(then?: () => void) {
   return handleAfterAuth(undefined, `${LOGIN}?landing_code=1`, then)
+}
+
+/** Says why something did not work; whoever the server no longer knows is led to the login. */
+export function explain(answer: Pick<Answer<unknown>, 'code' | 'message'>) {
+  if (answer.code === 404) void isLogin()
+  else tell(answer)
 }

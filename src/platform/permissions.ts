@@ -22,3 +22,19 @@ export function requestPermissions(name: Permission): Promise<number> {
   // #endif
   return Promise.resolve(1)
 }
+
+/** Whether the app can lead to where its permissions are given back. */
+export const hasSettings = (() => {
+  // #ifdef APP-PLUS
+  return true
+  // #endif
+  // #ifndef APP-PLUS
+  return false
+  // #endif
+})()
+
+export function openSettings() {
+  // #ifdef APP-PLUS
+  uni.openAppAuthorizeSetting({})
+  // #endif
+}

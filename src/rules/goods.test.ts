@@ -1,6 +1,6 @@
 import type { ProductAnswer } from '@contract/goods'
 import { expect, it } from 'vitest'
-import { bargainButton, goodsButtons, goodsPrice, unavailable } from './goods'
+import { bargainButton, confirmation, goodsButtons, goodsPrice, kindOf, purchase, unavailable, type GoodsQuery } from './goods'
 
 function answer(pro: object, more: object = {}) {
   return {
@@ -40,3 +40,22 @@ it.each([
   [{ leftTime: 9, brStatus: 0, isbegin: 0 }, 'Not_started', false],
   [{ leftTime: 9, brStatus: 3, isbegin: 1 }, 'Bargain_now', false],
 ])('a bargain with %o', (state, name, live) => expect(bargainButton(state)).toEqual({ name, live }))
+
+it.each<[GoodsQuery, ReturnType<typeof kindOf>, string]>([
+  [{}, {}, '/pages/pay/orderDetailsr'],
+  [{ isDistribution: 'false', fx_id: '3' }, {}, '/pages/pay/orderDetailsr'],
+  [{ isDistribution: 'true', fx_id: '3' }, { type: 'FX', id: '3' }, '/pages/pay/orderDetailsr'],
+  [{ navType: '1', id: '7' }, { type: 'MS', navType: '1', id: '7' }, '/pagesB/seckill/seckillDetailsr'],
+  [{ navType: '1', id: '7', b_type: '1' }, { type: 'PM', navType: '1', id: '7' }, '/pagesB/seckill/seckillDetailsr'],
+  [{ bargain_id: '2', attr_id: '500' }, { type: 'KJ', bargain_id: '2', attr_id: '500' }, '/pages/pay/orderDetailsr'],
+])('opened with %o, goods load as %o and are confirmed on %s', (query, kind, route) => {
+  expect(kindOf(query)).toEqual(kind)
+  const next = confirmation(query, 'x')
+  expect(next.route).toBe(route)
+  expect(next.query).toEqual({ product: 'x', isDistribution: kind.type === 'FX', canshu: true, returnR: 0, ...(kind.type === 'PM' && { b_type: '1' }) })
+})
+
+it('a purchase names the sale that the goods were opened from', () => {
+  expect(purchase(4, 401, 2, {})).toBe('[{"pid":4},{"cid":401},{"num":2},{}]')
+  expect(purchase(4, 401, 2, { id: '7' })).toBe('[{"pid":4},{"cid":401},{"num":2},{"sec_id":"7"}]')
+})

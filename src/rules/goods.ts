@@ -1,4 +1,39 @@
-import type { ProductAnswer } from '@contract/goods'
+import type { ProductAnswer, ProductFields } from '@contract/goods'
+
+/** What a goods page was opened with: ordinary goods, a bargain, a flash sale, or goods shared for a reward. */
+export interface GoodsQuery {
+  pro_id?: string
+  /** The product in a shared link. */
+  productId?: string
+  bargain_id?: string
+  attr_id?: string
+  /** The flash sale, its kind, and whether the platform holds it. */
+  id?: string
+  navType?: string
+  b_type?: string
+  isDistribution?: string
+  fx_id?: string
+}
+
+/** What the load of a product names beside its id. */
+export function kindOf({ bargain_id, attr_id, id, navType, b_type, isDistribution, fx_id }: GoodsQuery): Omit<ProductFields, 'pro_id'> {
+  if (bargain_id) return { type: 'KJ', attr_id, bargain_id }
+  if (navType) return { type: b_type === '1' ? 'PM' : 'MS', navType, id }
+  if (isDistribution === 'true') return { type: 'FX', id: fx_id }
+  return {}
+}
+
+/** One piece list, as the server registers it and the confirmation takes it over. */
+export function purchase(pid: number, cid: number, num: number, { id }: GoodsQuery) {
+  return JSON.stringify([{ pid }, { cid }, { num }, id ? { sec_id: id } : {}])
+}
+
+/** Where a registered purchase is confirmed and paid. */
+export function confirmation({ navType, b_type, isDistribution }: GoodsQuery, product: string) {
+  const query = { product, isDistribution: isDistribution === 'true', canshu: true, returnR: 0 }
+  if (!navType) return { route: '/pages/pay/orderDetailsr', query }
+  return { route: '/pagesB/seckill/seckillDetailsr', query: b_type === '1' ? { ...query, b_type } : query }
+}
 
 export type Unavailable = 'close' | 'commodity_delete' | 'shelf' | 'soldOut'
 
@@ -7,7 +42,7 @@ export function unavailable({ pro, shop_list }: ProductAnswer): Unavailable | un
   if (Number(shop_list.is_open) === 2) return 'close'
   if (Number(pro.recycle) === 1) return 'commodity_delete'
   if (Number(pro.status) === 3) return 'shelf'
-  return pro.num === 0 ? 'soldOut' : undefined
+  return Number(pro.num) === 0 ? 'soldOut' : undefined
 }
 
 export interface GoodsButton {

@@ -3,6 +3,9 @@ import type { AttrGroup, SkuBean } from '@contract/goods'
 /** The chosen value of each attribute group; empty text while there is none. */
 export type Choice = string[]
 
+/** What a shopper has decided on. */
+export interface Picked { sku: SkuBean, num: number }
+
 export interface AttrValue {
   attributeValue: string
   /** It can be chosen together with what is chosen in the other groups. */

@@ -1,56 +1,65 @@
-import type { GoodsCard, MallHome, NearStore } from '@contract/home'
-import { computed, ref } from 'vue'
-import { usePagedList } from '@/common/lists'
+import type { MallHome, NearStore, Region } from '@contract/home'
+import { ref } from 'vue'
+import { confirmed } from '@/common/feedback'
 import { act } from '@/common/req/action'
+import { askPage, openGiven } from '@/common/routes'
 import { stored } from '@/common/storage'
+import { home as texts } from '@/language/home'
 import { position } from '@/platform/location'
+import { hasSettings, openSettings } from '@/platform/permissions'
 
-/** What the mall home shows: its layout, the goods of the chosen tab, and the stores nearby. */
+export const AREA = '/pagesB/home/chooseArea'
+
+/** What the mall home shows: its layout, where the shopper is, and the stores nearby. */
 export function useMallHome() {
   const home = ref<MallHome>()
   const problem = ref('')
-  const bottomIndex = ref(0)
+  const region = ref<Region>({ district: '' })
   const r_mch = ref<NearStore[]>([])
   /** The position is not known: the stores give way to a notice. */
   const opensetting = ref(false)
+  const is_sign = ref(false)
 
   async function _axios() {
+    problem.value = ''
     const answer = await act('index/index', { mch_id: stored.get('mch_id') })
-    problem.value = answer.code === 200 ? '' : answer.message
     if (answer.code === 200) home.value = answer.data
-  }
-
-  const goods = usePagedList<GoodsCard>(async (page) => {
-    const tab = home.value?.bottom_list[bottomIndex.value]
-    if (!tab) return { rows: [] }
-    const answer = await act('index/goods', { id: tab.id, page })
-    return answer.code === 200 ? { rows: answer.data.class_pro } : undefined
-  }, { size: 20, id: ({ id }) => id })
-
-  const listLeft = computed(() => goods.rows.value.filter((_, at) => at % 2 === 0))
-  const listRight = computed(() => goods.rows.value.filter((_, at) => at % 2 === 1))
-
-  function changeBottom(tab: number) {
-    bottomIndex.value = tab
-    void goods.reload()
+    else problem.value = answer.message
   }
 
   async function nearStores() {
     const here = await position()
     opensetting.value = !here
-    if (!here) return
-    stored.set('longitude', here.longitude)
-    stored.set('latitude', here.latitude)
-    const answer = await act('index/near', { longitude: here.longitude, latitude: here.latitude })
+    if (here) {
+      stored.set('longitude', here.longitude)
+      stored.set('latitude', here.latitude)
+    }
+    const answer = await act('index/near', { longitude: here?.longitude, latitude: here?.latitude })
     if (answer.code === 200) r_mch.value = answer.data.r_mch
+  }
+
+  /** Asks for the position again. Who refused it for good can only allow it in the settings. */
+  async function openSetting() {
+    await nearStores()
+    if (!opensetting.value) return
+    if (!hasSettings) await uni.showModal({ content: texts.position_user, showCancel: false, confirmText: texts.got })
+    else if (await confirmed(texts.position_user, { yes: texts.toSettings, no: texts.cancel })) openSettings()
   }
 
   async function open() {
     await _axios()
-    if (!home.value || home.value.is_diy) return
-    void goods.reload()
-    void nearStores()
+    if (!home.value) return
+    region.value = home.value.region
+    is_sign.value = home.value.is_sign
+    if (!home.value.is_diy) void nearStores()
   }
 
-  return { home, problem, bottomIndex, r_mch, opensetting, goods, listLeft, listRight, open, _axios, changeBottom, nearStores }
+  /** The area picker hands its choice back. */
+  async function toUrl(route: string) {
+    if (route !== AREA) return openGiven(route)
+    const chosen = await askPage<Region>(AREA)
+    if (chosen) region.value = chosen
+  }
+
+  return { home, problem, region, r_mch, opensetting, is_sign, open, _axios, openSetting, toUrl }
 }

@@ -44,6 +44,7 @@ export function marketingItems(block: Marketing, isGrade: boolean): Item[] {
     default: return block.list.map(one => ({
       image: one.cover_map,
       name: one.product_title,
+      note: `${texts.sales} ${one.volume}${texts.piece}`,
       price: { money: isGrade ? one.vip_price : one.vip_yprice },
       before: isGrade ? one.vip_yprice : undefined,
       to: address('/pages/goods/goodsDetailed', { pro_id: one.id }),

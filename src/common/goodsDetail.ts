@@ -1,45 +1,30 @@
-import type { ProductAnswer, ProductFields, SkuPickerData } from '@contract/goods'
+import type { ProductAnswer, SkuPickerData } from '@contract/goods'
 import { computed, ref } from 'vue'
-import type { Picked } from '@/components/skus/skus.vue'
-import { toast, tell } from '@/common/feedback'
-import { loggedIn } from '@/common/gate'
-import { latest } from '@/common/lists'
-import { act } from '@/common/req/action'
-import { address, openPage } from '@/common/routes'
-import { settings } from '@/common/settings'
-import { stored } from '@/common/storage'
-import { store } from '@/common/store'
-import { useSubmit } from '@/common/submits'
 import { goods as texts } from '@/language/goods'
+import { confirmation, kindOf, purchase, type GoodsQuery } from '@/rules/goods'
+import { quantity, type Picked } from '@/rules/skus'
+import { toast } from './feedback'
+import { explain, loggedIn } from './gate'
+import { latest } from './lists'
+import { act } from './req/action'
+import type { Answer } from './req/answer'
+import { address, openPage } from './routes'
+import { settings } from './settings'
+import { stored } from './storage'
+import { store } from './store'
+import { useSubmit } from './submits'
 
-/** What a goods page was opened with: ordinary goods, a bargain, a flash sale, or goods shared for a reward. */
-export interface GoodsQuery {
-  pro_id?: string
-  productId?: string
-  id?: string
-  bargain_id?: string
-  attr_id?: string
-  isDistribution?: string
-  fx_id?: string
-  navType?: string
-  b_type?: string
-}
-
-function kindOf(query: GoodsQuery): Omit<ProductFields, 'pro_id'> {
-  if (query.bargain_id) return { type: 'KJ', attr_id: query.attr_id, bargain_id: query.bargain_id }
-  if (query.navType) return { type: query.b_type === '1' ? 'PM' : 'MS', navType: query.navType, id: query.id }
-  if (query.isDistribution === 'true') return { type: 'FX', id: query.fx_id }
-  return {}
-}
-
-/** One product: its load, the chosen SKU, and the ways into the cart and to the order. */
+/**
+ * One product: its load, the chosen SKU, and the ways into the cart and to the order.
+ * `openSheet` shows the sheet, with the given SKU chosen; what is confirmed there goes to `Dorvane_confirm`.
+ */
 export function useGoodsDetail(openSheet: (cid?: number) => void) {
   const query = ref<GoodsQuery>({})
   const answer = ref<ProductAnswer>()
   const problem = ref('')
   const haveSkuBean = ref<Picked>()
-  /** What the open sheet is for: 2 the cart, 3 buying at once. */
-  let type: 2 | 3 = 3
+  /** What the sheet of sizes and colours is open for. */
+  let type: 'choice' | 'cart' | 'purchase' = 'choice'
 
   const pro_id = computed(() => Number(query.value.pro_id ?? query.value.productId))
   const isDistribution = computed(() => query.value.isDistribution === 'true')
@@ -47,11 +32,12 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
   const ask = latest(() => act('product/index', { pro_id: pro_id.value, ...kindOf(query.value) }))
 
   async function Dorvane_axios() {
+    problem.value = ''
     const loaded = await ask()
     if (!loaded) return
-    problem.value = loaded.code === 200 ? '' : loaded.message
     if (loaded.code !== 200) {
-      if (answer.value) tell(loaded)
+      if (answer.value) explain(loaded)
+      else problem.value = loaded.message
       return
     }
     answer.value = loaded.data
@@ -59,8 +45,19 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
       store.access_id = loaded.data.access_id
       stored.set('access_id', loaded.data.access_id)
     }
-    const chosen = loaded.data.attribute_list.find(({ cid, Stock }) => cid === haveSkuBean.value?.sku.cid && Stock > 0)
-    if (!chosen) haveSkuBean.value = undefined
+    keepChoice(loaded.data)
+  }
+
+  /** What was chosen stays so while it can be bought. */
+  function keepChoice({ attribute_list }: ProductAnswer) {
+    if (!haveSkuBean.value) return
+    const { sku: { cid }, num } = haveSkuBean.value
+    const sku = attribute_list.find(one => one.cid === cid && one.Stock > 0)
+    haveSkuBean.value = sku && { sku, num: quantity(num, sku.Stock) }
+  }
+
+  function bargainOver() {
+    if (answer.value?.bargain) answer.value.bargain.leftTime = 0
   }
 
   const sheet = computed<SkuPickerData>(() => ({
@@ -71,29 +68,43 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
     skuBeanList: answer.value?.attribute_list ?? [],
   }))
 
+  /** Only chooses, or chooses anew. */
+  function _shopping1() {
+    type = 'choice'
+    openSheet(haveSkuBean.value?.sku.cid)
+  }
+
   const { submit: Dorvane_buy_handle } = useSubmit(async () => {
-    type = 3
+    type = 'purchase'
     if (!await loggedIn()) return false
     if (haveSkuBean.value) await register(haveSkuBean.value)
-    else openSheet()
+    // a flash sale proposes its first SKU, and no other
+    else openSheet(query.value.navType ? answer.value?.attribute_list[0]?.cid : undefined)
     return false
   })
 
   async function register({ sku, num }: Picked) {
-    const sec_id = query.value.id
-    const product = JSON.stringify([{ pid: pro_id.value }, { cid: sku.cid }, { num }, sec_id ? { sec_id } : {}])
+    const product = purchase(pro_id.value, sku.cid, num, query.value)
     const registered = await act('product/immediately_cart', { product })
-    if (registered.code !== 200) {
-      tell(registered)
-      await Dorvane_axios()
-      return
+    if (registered.code === 200) {
+      const next = confirmation(query.value, product)
+      openPage(next.route, next.query)
     }
-    haveSkuBean.value = undefined
-    openPage('/pages/pay/orderDetailsr', { product, isDistribution: isDistribution.value, canshu: true, returnR: 0 })
+    else {
+      await refused(registered)
+    }
   }
 
+  /** Others may have bought it meanwhile. */
+  async function refused(why: Answer<unknown>) {
+    explain(why)
+    if (!why.lost) await Dorvane_axios()
+  }
+
+  const allCartNum = ref(0)
+
   const { submit: _shopping } = useSubmit(async () => {
-    type = 2
+    type = 'cart'
     if (!await loggedIn()) return false
     if (!haveSkuBean.value) {
       openSheet()
@@ -101,13 +112,12 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
     }
     const { sku, num } = haveSkuBean.value
     const added = await act('cart/add', { pro_id: pro_id.value, attribute_id: sku.cid, num })
-    haveSkuBean.value = undefined
     if (added.code === 200) {
       allCartNum.value = added.data.cart_num
       toast(texts.goodsDet.added)
     }
     else {
-      tell(added)
+      await refused(added)
     }
     return false
   })
@@ -115,10 +125,9 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
   /** The sheet was confirmed. */
   function Dorvane_confirm(picked: Picked) {
     haveSkuBean.value = picked
-    void (type === 2 ? _shopping() : Dorvane_buy_handle())
+    if (type === 'cart') void _shopping()
+    if (type === 'purchase') void Dorvane_buy_handle()
   }
-
-  const allCartNum = ref(0)
 
   async function countCart() {
     if (!stored.get('access_id')) return
@@ -128,12 +137,13 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
 
   const share = computed(() => {
     const { pro } = answer.value ?? {}
-    const fx = isDistribution.value ? { isDistribution: true } : {}
+    const reward = isDistribution.value ? { isDistribution: true } : {}
     return {
       title: pro?.name ?? '',
       imageUrl: pro?.img_arr[0],
       href: address(`${stored.get('h5_url') || settings.browserApp}pages/index/share`, {
-        pages: 'goodsDetailed', productId: pro_id.value, isfx: true, ...fx, fatherId: pro?.user_id || undefined, fx_id: query.value.fx_id,
+        pages: 'goodsDetailed', productId: pro_id.value, isfx: true, ...reward, fatherId: pro?.user_id || undefined,
+        fx_id: isDistribution.value ? query.value.fx_id : undefined,
       }),
     }
   })
@@ -145,11 +155,11 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
     if (!await loggedIn()) return
     const code = await act('getcode/share', { proId: pro_id.value, href: share.value.href })
     if (code.code === 200) ewmImg.value = (stored.get('endurl') || settings.pictures) + code.data.imgUrl
-    else tell(code)
+    else explain(code)
   }
 
   return {
-    query, answer, problem, pro_id, isDistribution, sheet, allCartNum, share, ewmImg,
-    Dorvane_axios, Dorvane_buy_handle, Dorvane_confirm, DorvaneShowSaveEWM, _shopping, countCart,
+    query, answer, problem, haveSkuBean, pro_id, isDistribution, sheet, allCartNum, share, ewmImg,
+    Dorvane_axios, bargainOver, Dorvane_buy_handle, Dorvane_confirm, DorvaneShowSaveEWM, _shopping, _shopping1, countCart,
   }
 }
