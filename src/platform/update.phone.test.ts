@@ -63,6 +63,12 @@ it('a failed download is said, and the next show may ask again', async () => {
   expect(createDownload).toHaveBeenCalledTimes(1)
 })
 
+it('code that anybody on the way could have changed is not fetched', async () => {
+  await testVersion({ ...installer, data: { ...installer.data, android: { ...android, address: 'http://elsewhere/app.apk' } } })
+  expect(runtime.showToast).toHaveBeenCalledWith(expect.objectContaining({ title: '安装失败' }))
+  expect(createDownload).not.toHaveBeenCalled()
+})
+
 it('a resource package replaces the app and starts it again', async () => {
   install.mockImplementationOnce((_file, _options, done) => done())
   const update = testVersion(resources)

@@ -50,9 +50,13 @@ function openAppStore() {
   plus.runtime.launchApplication({ action }, error => console.warn('the App Store did not open', error))
 }
 
+/** An update is code: nobody on the way may change it, so it comes encrypted or from the app's own server. */
+const isSafe = (url: string) => url.startsWith('https://') || url.startsWith(`${settings.server}/`)
+
 /** Fetches a file; completes with its place on the device, or with nothing. */
 function fetched(url: string, filename: string, watch?: (task: PlusDownloaderDownload) => void) {
   return new Promise<string | undefined>((resolve) => {
+    if (!isSafe(url)) return resolve(undefined)
     const task = plus.downloader.createDownload(url, { filename }, (file, status) => resolve(status === 200 ? file.filename : undefined))
     if (watch) task.addEventListener('statechanged', watch)
     task.start()
