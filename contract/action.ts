@@ -6,6 +6,7 @@ import type { HomeActions } from './home'
 import type { LoginActions } from './login'
 import type { OrdersActions } from './orders'
 import type { PasswordActions } from './passwords'
+import type { SearchActions } from './search'
 import type { ShopperActions } from './shopper'
 import type { StartActions } from './start'
 
@@ -19,5 +20,6 @@ export interface ActionApi extends
   LoginActions,
   OrdersActions,
   PasswordActions,
+  SearchActions,
   ShopperActions,
   StartActions {}

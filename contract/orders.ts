@@ -88,14 +88,30 @@ export interface PickupReceipt {
   extraction_code_img: string
 }
 
+/** What happened to a parcel, and when. */
+export interface TraceStep { context: string, ftime: string }
+
+/** One parcel of an order. */
+export interface LogisticsParcel {
+  /** Tracking number. */
+  courier_num: string
+  kuaidi_name: string
+  pro_list: { img: string, num: Code }[]
+  /** The newest step first. */
+  list: TraceStep[]
+}
+
 type OneOrder = { order_id: Id }
 
 export interface OrdersActions {
-  'order/index': { fields: { page: number, order_type: string }, data: { order: MallOrder[] } }
+  /** With `keyword`: orders whose number, shop or goods hold it. */
+  'order/index': { fields: { page: number, order_type: string, keyword?: string }, data: { order: MallOrder[] } }
   'order/order_info': { fields: OneOrder, data: OrderDetail }
   'order/cancel': { fields: OneOrder, data: Nothing }
   'order/remind': { fields: OneOrder, data: Nothing }
   'order/receive': { fields: OneOrder, data: Nothing }
   'order/delete': { fields: OneOrder, data: Nothing }
+  /** `id` is the order number. */
+  'order/logistics': { fields: { id: string, o_source: Code, type: string }, data: LogisticsParcel[] }
   'order/extraction': { fields: OneOrder, data: PickupReceipt }
 }

@@ -105,3 +105,17 @@ test('the shopper has tabs of their own', async ({ page }) => {
   await page.getByRole('button', { name: '返回' }).click()
   await expect(tabs).toHaveText(['首页', '经营', '素材库', '学习', '我的'])
 })
+
+test('orders are found by what is in them, and their parcels are followed', async ({ page, world }) => {
+  const order = world.orders.find(({ parcels }) => parcels.length === 2)!
+  await open(page, '/pages/order/myOrder')
+  await page.locator('input').fill(order.sNo)
+  await page.getByRole('button', { name: '搜索' }).click()
+  await page.getByRole('button', { name: '查看物流' }).click()
+  const [sent, waiting] = order.parcels
+  await page.getByText(waiting.number).click()
+  await expect(page.getByText('暂时没有物流信息~')).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByText(sent.number).click()
+  await expect(page.getByText(sent.steps[0].text)).toBeVisible()
+})

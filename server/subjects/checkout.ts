@@ -166,6 +166,7 @@ export const checkout: Answers<CheckoutActions> = {
       branch_id: pickup && store ? store.id : 0,
       extraction_code: '',
       consignee,
+      parcels: [],
       delivery_status: 0,
       created,
       payment,

@@ -10,12 +10,15 @@ import { cheapest, stockOf } from './goods'
 const ORANGE = [{ item: '#FA700E' }, { item: '#FA700E' }]
 const GROUND = [{ item: '#F8F8F8' }, { item: '#F8F8F8' }]
 
-const TABS = [
+/** Classes of goods. */
+export const TABS = [
   { id: 1, pname: '推荐', english_name: 'FOR YOU', of: () => true },
   { id: 2, pname: '护肤', english_name: 'SKIN', of: ({ cat_name }: Goods) => ['精华', '面膜', '洁面', '眼部', '防晒'].includes(cat_name) },
   { id: 3, pname: '彩妆', english_name: 'MAKE-UP', of: ({ cat_name }: Goods) => cat_name === '彩妆' },
   { id: 4, pname: '身体', english_name: 'BODY', of: ({ cat_name }: Goods) => ['护发', '内调'].includes(cat_name) },
 ]
+
+export const hasGrade = (session: Session) => !session.visitor && walletOf(session).grade_rate < 1
 
 export function goodsCard(session: Session, goods: Goods): GoodsCard {
   const { price, vip_price } = cheapest(goods)
@@ -106,7 +109,7 @@ function classic(session: Session): Partial<MallHome> {
     banner: [banner(1, '/pages/goods/goodsDetailed?pro_id=1'), banner(2, '/pages/goods/goodsDetailed?pro_id=9'), banner(3, '/pages/goods/goodsDetailed?pro_id=17')],
     nav_list: [
       ['护肤', 'hufu'], ['彩妆', 'caizhuang'], ['领券', 'lingquan'], ['拼团', 'pintuan'], ['签到', 'qiandao'],
-    ].map(([name, icon], at) => ({ appimg: session.picture(`images/icon1/${icon}.png`), name, url: ['/pagesA/search/searchResult?cid=1', '/pagesA/search/searchResult?cid=2', '/pagesA/shop/coupon', '/pagesA/group/group', '/pagesA/shop/sign'][at], status: true })),
+    ].map(([name, icon], at) => ({ appimg: session.picture(`images/icon1/${icon}.png`), name, url: ['/pagesA/search/searchResult?cid=2', '/pagesA/search/searchResult?cid=3', '/pagesA/shop/coupon', '/pagesA/group/group', '/pagesA/shop/sign'][at], status: true })),
     Marketing_list: marketing(session),
     fxBg: session.picture('images/banner/6.svg'),
     distribution_list: sharedItems(session),
@@ -158,7 +161,7 @@ export const home: Answers<HomeActions> = {
     banner: [],
     nav_list: [],
     Marketing_list: [],
-    is_grade: !session.visitor && walletOf(session).grade_rate < 1,
+    is_grade: hasGrade(session),
     fxBg: '',
     distribution_list: [],
     subtraction_list: [],

@@ -14,6 +14,7 @@ import { passwords } from './passwords'
 import { questionnaires } from './questionnaires'
 import { registration } from './registration'
 import { rewards } from './rewards'
+import { search } from './search'
 import { services } from './services'
 import { shopper } from './shopper'
 import { staff } from './staff'
@@ -50,6 +51,7 @@ export const actions: Answers<ActionApi> = {
   ...loginActions,
   ...orders,
   ...passwords,
+  ...search,
   ...shopper,
   ...start,
 }

@@ -72,10 +72,17 @@ export function mallOrder(session: Session, order: Order): MallOrder {
   }
 }
 
+/** Whether an order has the word in its number, its shop or its goods. */
+function holds(keyword = '') {
+  const word = String(keyword).trim().toLowerCase()
+  return ({ sNo, shop_name, list }: MallOrder) => [sNo, shop_name, ...list.map(({ p_name }) => p_name)].some(text => text.toLowerCase().includes(word))
+}
+
 export const orders: Answers<OrdersActions> = {
-  'order/index': ({ page, order_type }, session) => {
+  'order/index': ({ page, order_type, keyword }, session) => {
     const filter = FILTERS[String(order_type ?? '')] ?? (() => true)
-    return { order: pageOf(ordersOf(session).filter(filter), page, 10).map(order => mallOrder(session, order)) }
+    const found = ordersOf(session).filter(filter).map(order => mallOrder(session, order)).filter(holds(keyword))
+    return { order: pageOf(found, page, 10) }
   },
 
   'order/order_info': ({ order_id }, session) => {
@@ -121,6 +128,16 @@ export const orders: Answers<OrdersActions> = {
     if (![4, 6, 7].includes(order.status)) refuse('只能删除已关闭的订单')
     order.deleted = true
     return {}
+  },
+
+  'order/logistics': ({ id }, session) => {
+    const order = ordersOf(session).find(({ sNo }) => sNo === id) ?? refuse('订单不存在')
+    return order.parcels.map(({ number, courier, lines, steps }) => ({
+      courier_num: number,
+      kuaidi_name: courier,
+      pro_list: order.lines.filter(line => lines.includes(line.id)).map(({ img, num }) => ({ img: session.picture(img), num })),
+      list: steps.map(({ text, time }) => ({ context: text, ftime: timeText(time) })),
+    }))
   },
 
   'order/extraction': ({ order_id }, session) => {

@@ -41,6 +41,15 @@ export interface OrderLine {
   r_type: number | null
 }
 
+export interface Parcel {
+  courier: string
+  number: string
+  /** The order lines in it. */
+  lines: number[]
+  /** The newest first. */
+  steps: { text: string, time: Date }[]
+}
+
 /** One order of one shopper with one shop. Amounts are what was charged, whatever the goods cost today. */
 export interface Order {
   id: number
@@ -64,6 +73,7 @@ export interface Order {
   branch_id: number
   extraction_code: string
   consignee: { name: string, tel: string, address: string }
+  parcels: Parcel[]
   /** 1: the shopper has asked the shop to ship. */
   delivery_status: number
   created: Date
@@ -108,6 +118,21 @@ const HISTORY: [status: number, otype: string, hours: number, goods: number, pic
   [5, 'GM', 350, 1], [5, 'GM', 420, 2], [7, 'GM', 500, 1], [5, 'FX', 620, 1],
 ]
 
+const JOURNEY: [hours: number, text: string][] = [
+  [2, '商家已发货，等待揽收'], [5, '快件已由杭州西湖营业部揽收'], [9, '快件到达【杭州转运中心】'], [20, '快件正在派送，请保持电话畅通'], [23, '快件已签收，感谢使用'],
+]
+
+/** What was sent lies in one parcel; of several goods the last one travels alone, and was only just handed over. */
+function seedParcels(id: number, created: Date, lines: OrderLine[], now: Date): Parcel[] {
+  const split = lines.length > 1 ? lines.length - 1 : 1
+  return [lines.slice(0, split), lines.slice(split)].filter(({ length }) => length).map((inside, at) => ({
+    courier: at ? '中通快递' : '顺丰速运',
+    number: `${at ? 'ZT' : 'SF'}${7_310_000_000 + id * 37}`,
+    lines: inside.map(line => line.id),
+    steps: at ? [] : JOURNEY.map(([hours, text]) => ({ text, time: new Date(created.getTime() + hours * HOUR) })).filter(({ time }) => time < now).reverse(),
+  }))
+}
+
 function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {
   let line = 0
   return HISTORY.map(([status, otype, hours, count, pickup], at) => {
@@ -142,6 +167,7 @@ function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {
       branch_id: pickup ? shop_id * 10 + 1 : 0,
       extraction_code: pickup ? String(682100 + id) : '',
       consignee: { name: shopper.nickname, tel: shopper.mobile, address: '浙江省杭州市西湖区文三路 268 号 3 幢 501' },
+      parcels: [2, 3, 5].includes(status) && !pickup ? seedParcels(id, created, lines, now) : [],
       delivery_status: 0,
       paid: status === 0 || status === 6 ? undefined : created,
       payment: `P${id}`,

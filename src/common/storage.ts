@@ -43,6 +43,11 @@ export interface Stored {
   // the merchant of this login, and its mall
   categoryPath: string
   shopData: { mch_id: Id, mch_name: string }
+  // looking for goods in the mall
+  /** Words that were searched for, the newest first. */
+  history: string[]
+  /** The popular words are shown. */
+  hotStatu: boolean
   // handed from page to page of the mall
   dvn_address_id_def: Id
   chooseAddress: ShippingAddress

@@ -90,4 +90,25 @@ export const order = pack({
     finished: t('已完成', 'Done'),
     close: t('关闭', 'Close'),
   },
+  orderSearch: {
+    title: t('搜索结果', 'Search results'),
+    Tips: t('没有找到相关订单', 'No orders found'),
+    Go_shopping: t('去逛逛', 'Go shopping'),
+  },
+})
+
+/** Where the parcels of an order are. */
+export const expressageb = pack({
+  title: t('查看物流', 'Parcels'),
+  logistics: t('物流单号', 'Tracking number'),
+  none: t('商家还没有发出包裹', 'Nothing has been sent yet'),
+})
+
+export const expressage = pack({
+  title: t('物流信息', 'Tracking'),
+  logistics_company: t('物流公司', 'Courier'),
+  order: t('物流单号', 'Tracking number'),
+  copy: t('复制', 'Copy'),
+  copy_success: t('复制成功', 'Copied'),
+  logistics_tips: t('暂时没有物流信息', 'No news of this parcel yet'),
 })

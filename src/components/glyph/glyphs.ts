@@ -48,6 +48,7 @@ import star from 'lucide-static/icons/star.svg?raw'
 import store from 'lucide-static/icons/store.svg?raw'
 import toTop from 'lucide-static/icons/arrow-up-to-line.svg?raw'
 import trash from 'lucide-static/icons/trash-2.svg?raw'
+import truck from 'lucide-static/icons/truck.svg?raw'
 import trophy from 'lucide-static/icons/trophy.svg?raw'
 import users from 'lucide-static/icons/users-round.svg?raw'
 
@@ -106,6 +107,7 @@ export const glyphs = {
   store,
   toTop,
   trash,
+  truck,
   trophy,
   users,
   heartFilled: filled(heart),

@@ -1,0 +1,12 @@
+import type { Id } from './envelope'
+import type { GoodsCard } from './home'
+import type { Code } from './orders'
+
+export interface SearchActions {
+  /** The words that many look for; `is_open` 1 shows them. */
+  'search/hot_search': { fields: { type: number }, data: { list: string[], is_open: Code } }
+  /** Words that begin like `keyword`. */
+  'search/input_search': { fields: { type: number, keyword: string }, data: string[] }
+  /** Goods by a word, of one class, or both. */
+  'search/goods': { fields: { keyword: string, cid: Id | string, page: number }, data: { list: GoodsCard[], is_grade: boolean } }
+}
