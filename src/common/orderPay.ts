@@ -1,6 +1,6 @@
 import type { OrderToPay, PayResult, PaymentWays, PayState } from '@contract/checkout'
 import type { Code } from '@contract/orders'
-import { computed, reactive, ref } from 'vue'
+import { computed, onScopeDispose, reactive, ref } from 'vue'
 import { order_pay as texts, showModal } from '@/language/checkout'
 import { dorvapay, type Channel } from '@/platform/payment'
 import { wasPaid } from '@/rules/checkout'
@@ -69,6 +69,9 @@ export function useOrderPay(steps: PaySteps = {}) {
   const state = ref<PayState>()
   const chosen = ref<PayWay>()
   const { after } = useTimers()
+  /** Whoever goes back in the middle of a payment has already decided where to go. */
+  let left = false
+  onScopeDispose(() => left = true)
 
   const user_money = computed(() => Number(decimal(state.value?.user_money)))
   const poor = computed(() => decimal(order.total).gt(user_money.value))
@@ -157,7 +160,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     }
     // the platform can be left after the payment went through: the server knows
     const paid = await dorvapay.app_pay(channel, payment.data) || (await _check_order_status()).data?.paid
-    if (!paid) await _pay_fail()
+    if (!paid && !left) await _pay_fail()
     return !!paid
   }
 
