@@ -8,6 +8,7 @@ import type { OrdersActions } from './orders'
 import type { PasswordActions } from './passwords'
 import type { SearchActions } from './search'
 import type { ShopperActions } from './shopper'
+import type { ShopsActions } from './shops'
 import type { StartActions } from './start'
 
 /** Every operation of the action API, named area/operation; success is `code` 200. */
@@ -22,4 +23,5 @@ export interface ActionApi extends
   PasswordActions,
   SearchActions,
   ShopperActions,
+  ShopsActions,
   StartActions {}

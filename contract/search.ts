@@ -7,6 +7,6 @@ export interface SearchActions {
   'search/hot_search': { fields: { type: number }, data: { list: string[], is_open: Code } }
   /** Words that begin like `keyword`. */
   'search/input_search': { fields: { type: number, keyword: string }, data: string[] }
-  /** Goods by a word, of one class, or both. */
-  'search/goods': { fields: { keyword: string, cid: Id | string, page: number }, data: { list: GoodsCard[], is_grade: boolean } }
+  /** Goods by a word, of one class, of one shop, or all of it. */
+  'search/goods': { fields: { keyword: string, cid: Id | string, shop_id: Id | string, page: number }, data: { list: GoodsCard[], is_grade: boolean } }
 }

@@ -23,11 +23,11 @@ function find({ world }: Session, id: unknown) {
   return world.goods.find(goods => goods.id === num(id)) ?? refuse('商品不存在或已删除')
 }
 
-function couponsOf({ world }: Session, goods: Goods) {
+export function couponsOf({ world }: Session, goods: Pick<Goods, 'mch_id'>) {
   return world.coupons.filter(({ mch_id }) => mch_id === 0 || mch_id === goods.mch_id)
 }
 
-function couponRow(session: Session, coupon: Coupon): GoodsCoupon {
+export function couponRow(session: Session, coupon: Coupon): GoodsCoupon {
   const received = !session.visitor && session.world.received.some(({ user_id, coupon_id }) => user_id === session.person.id && coupon_id === coupon.id)
   return {
     id: coupon.id,

@@ -5,6 +5,7 @@ import { num, open, pageOf, type Answers } from '../answers'
 import { walletOf } from '../checkout'
 import type { Session } from '../session'
 import type { Goods } from '../world/goods'
+import type { Branch } from '../world/people'
 import { cheapest, stockOf } from './goods'
 
 const ORANGE = [{ item: '#FA700E' }, { item: '#FA700E' }]
@@ -148,6 +149,15 @@ function configured(session: Session): Partial<MallHome> {
   }
 }
 
+/** Stores with their distance in km; in their own order, and without one, when it is not known where the shopper is. */
+export function nearestFirst(branches: Branch[], longitude: unknown, latitude: unknown) {
+  if (!num(longitude) || !num(latitude)) return branches.map(branch => ({ branch, distance: '' }))
+  return branches
+    .map(branch => ({ branch, km: Math.hypot((Number(branch.longitude) - num(longitude)) * 95, (Number(branch.latitude) - num(latitude)) * 111) }))
+    .sort((one, other) => one.km - other.km)
+    .map(({ branch, km }) => ({ branch, distance: km.toFixed(1) }))
+}
+
 export const home: Answers<HomeActions> = {
   'index/index': open(({ mch_id }, session) => ({
     is_diy: false,
@@ -176,9 +186,7 @@ export const home: Answers<HomeActions> = {
   }),
 
   'index/near': open(({ longitude, latitude }, session) => {
-    const here = longitude !== undefined && latitude !== undefined
-    const stores = session.world.branches.map(branch => ({ branch, km: Math.hypot((Number(branch.longitude) - num(longitude)) * 95, (Number(branch.latitude) - num(latitude)) * 111) }))
-    if (here) stores.sort((one, other) => one.km - other.km)
-    return { r_mch: stores.slice(0, 6).map(({ branch, km }) => ({ logo: session.picture(branch.img), name: branch.name, distance: here ? km.toFixed(1) : '' })) }
+    const stores = nearestFirst(session.world.branches, longitude, latitude)
+    return { r_mch: stores.slice(0, 6).map(({ branch, distance }) => ({ logo: session.picture(branch.img), name: branch.name, distance })) }
   }),
 }

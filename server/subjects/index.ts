@@ -17,6 +17,7 @@ import { rewards } from './rewards'
 import { search } from './search'
 import { services } from './services'
 import { shopper } from './shopper'
+import { shops } from './shops'
 import { staff } from './staff'
 import { start } from './start'
 import { stores } from './stores'
@@ -53,5 +54,6 @@ export const actions: Answers<ActionApi> = {
   ...passwords,
   ...search,
   ...shopper,
+  ...shops,
   ...start,
 }

@@ -8,7 +8,7 @@ const HOT = ['面膜', '防晒', '精华', '唇釉', '眼霜', '护发']
 
 const wordOf = (keyword: unknown) => String(keyword ?? '').trim().toLowerCase()
 const holds = (word: string) => ({ name, brand_name, cat_name }: Goods) => [name, brand_name, cat_name].some(text => text.toLowerCase().includes(word))
-const onSale = ({ goods }: World) => goods.filter(({ status, recycle }) => status === 2 && !recycle)
+export const onSale = ({ goods }: World) => goods.filter(({ status, recycle }) => status === 2 && !recycle)
 
 export const search: Answers<SearchActions> = {
   'search/hot_search': open(() => ({ list: HOT, is_open: 1 })),
@@ -18,9 +18,9 @@ export const search: Answers<SearchActions> = {
     return word ? [...new Set(onSale(world).filter(holds(word)).map(({ name }) => name))].slice(0, 10) : []
   }),
 
-  'search/goods': open(({ keyword, cid, page }, session) => {
+  'search/goods': open(({ keyword, cid, shop_id, page }, session) => {
     const ofClass = TABS.find(({ id }) => id === num(cid))?.of ?? (() => true)
-    const found = onSale(session.world).filter(ofClass).filter(holds(wordOf(keyword)))
+    const found = onSale(session.world).filter(({ mch_id }) => !num(shop_id) || mch_id === num(shop_id)).filter(ofClass).filter(holds(wordOf(keyword)))
     return { list: pageOf(found, page, 20).map(goods => goodsCard(session, goods)), is_grade: hasGrade(session) }
   }),
 }

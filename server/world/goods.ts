@@ -129,6 +129,8 @@ export interface Mall {
   cart: CartRow[]
   /** Goods that a person keeps as favourites. */
   favourites: { user_id: number, goods_id: number }[]
+  /** Merchants that a person keeps as favourites. */
+  followed: { user_id: number, mch_id: number }[]
   /** Who signed in on which day, such as "2024-05-01". */
   signIns: { user_id: number, day: string }[]
 }
@@ -224,6 +226,7 @@ export function seedMall(people: Person[], now: Date): Mall {
     received: [],
     cart: [],
     favourites: [],
+    followed: [],
     // the last one has yet to do it
     signIns: people.slice(0, -1).map(({ id }) => ({ user_id: id, day: dayText(now) })),
   }
