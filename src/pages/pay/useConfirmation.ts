@@ -2,8 +2,8 @@ import type { ShippingAddress } from '@contract/addresses'
 import type { CheckoutAnswer, CheckoutChoices } from '@contract/checkout'
 import type { Id } from '@contract/envelope'
 import { computed, reactive, ref } from 'vue'
-import { busy, tell, toast } from '@/common/feedback'
-import { isLogin } from '@/common/gate'
+import { busy, toast } from '@/common/feedback'
+import { explain } from '@/common/gate'
 import { latest } from '@/common/lists'
 import { useOrderPay } from '@/common/orderPay'
 import { act } from '@/common/req/action'
@@ -40,9 +40,8 @@ export function useConfirmation() {
       if (!settled) return
       if (settled.code === 200) return take(settled.data)
       choices.value = settledChoices
-      if (settled.code === 404) void isLogin()
-      if (answer.value) tell(settled)
-      else problem.value = settled.message
+      if (answer.value || settled.code === 404) explain(settled)
+      if (!answer.value) problem.value = settled.message
     })
   }
 
@@ -117,7 +116,7 @@ export function useConfirmation() {
       pay.order.self_lifting = self_lifting
       return order.data
     }
-    tell(order)
+    explain(order)
     // price or stock have changed
     if (!order.lost) choose()
     return undefined

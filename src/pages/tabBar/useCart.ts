@@ -1,6 +1,7 @@
 import type { CartItem, CartShop } from '@contract/cart'
 import { computed, ref } from 'vue'
 import { busy, confirmed, tell, toast } from '@/common/feedback'
+import { explain } from '@/common/gate'
 import { latest } from '@/common/lists'
 import { act } from '@/common/req/action'
 import { openPage } from '@/common/routes'
@@ -86,7 +87,7 @@ export function useCart() {
       wanted.delete(row)
       const answer = await act('cart/num', { cart_id: row.id, num })
       if (answer.code === 200) continue
-      tell(answer)
+      explain(answer)
       wanted.delete(row)
       row.num = before
     }
@@ -94,7 +95,7 @@ export function useCart() {
 
   const { submit: change } = useSubmit(async (row: CartItem, attribute_id: number) => {
     const answer = await busy('', () => act('cart/change', { cart_id: row.id, attribute_id }))
-    if (answer.code !== 200) tell(answer)
+    if (answer.code !== 200) explain(answer)
     await _axios()
     return false
   })
@@ -102,7 +103,7 @@ export function useCart() {
   const { submit: clearNoStock } = useSubmit(async () => {
     const answer = await act('cart/clear', {})
     if (answer.code === 200) noStockList.value = []
-    else tell(answer)
+    else explain(answer)
     return false
   })
 
@@ -119,7 +120,7 @@ export function useCart() {
     if (!await confirmed(texts.delDisc, { yes: texts.confirm, no: texts.cancel })) return
     const answer = await busy('', () => act('cart/del', { cart_id: ids() }))
     if (answer.code === 200) await _axios()
-    else tell(answer)
+    else explain(answer)
   }
 
   async function settle() {
