@@ -1,6 +1,7 @@
 import type { ProductAnswer, SkuPickerData } from '@contract/goods'
 import { computed, ref } from 'vue'
 import { goods as texts } from '@/language/goods'
+import { fetchPicture } from '@/platform/preview'
 import { confirmation, kindOf, purchase, type GoodsQuery } from '@/rules/goods'
 import { quantity, type Picked } from '@/rules/skus'
 import { toast } from './feedback'
@@ -29,7 +30,11 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
   const pro_id = computed(() => Number(query.value.pro_id ?? query.value.productId))
   const isDistribution = computed(() => query.value.isDistribution === 'true')
 
-  const ask = latest(() => act('product/index', { pro_id: pro_id.value, ...kindOf(query.value) }))
+  const ask = latest(async () => {
+    const loaded = await act('product/index', { pro_id: pro_id.value, ...kindOf(query.value) })
+    if (loaded.code === 200) fetchPicture(loaded.data.pro.img_arr[0])
+    return loaded
+  })
 
   async function Dorvane_axios() {
     problem.value = ''

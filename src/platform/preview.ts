@@ -7,3 +7,11 @@ export function previewPictures(urls: string[], current: number) {
   uni.previewImage({ urls, current, loop: true })
   // #endif
 }
+
+/** Fetches a picture that is about to be drawn: a browser would begin only when its control stands. */
+export function fetchPicture(url: string) {
+  // #ifdef H5
+  new Image().src = url
+  // #endif
+  void url
+}
