@@ -81,7 +81,7 @@ export function banner(n: number) {
 
 /** A word as a picture, for titles and buttons that pages take as one. */
 export function word(text: string, colour: string, disc = false) {
-  const width = disc ? 48 : text.length * 40
+  const width = disc ? 48 : text.length * 36
   const back = disc ? `<circle cx="24" cy="24" r="22" fill="${colour}"/>` : ''
   return svg(width, 48, `${back}<text x="${width / 2}" y="${disc ? 32 : 38}" text-anchor="middle" font-family="PingFang SC,Noto Sans CJK SC,sans-serif" font-size="${disc ? 22 : 36}" font-weight="600" fill="${disc ? '#fff' : colour}">${text}</text>`)
 }
