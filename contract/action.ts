@@ -3,6 +3,7 @@ import type { CartActions } from './cart'
 import type { CheckoutActions } from './checkout'
 import type { GoodsActions } from './goods'
 import type { HomeActions } from './home'
+import type { ListsActions } from './lists'
 import type { LoginActions } from './login'
 import type { OrdersActions } from './orders'
 import type { PasswordActions } from './passwords'
@@ -18,6 +19,7 @@ export interface ActionApi extends
   CheckoutActions,
   GoodsActions,
   HomeActions,
+  ListsActions,
   LoginActions,
   OrdersActions,
   PasswordActions,

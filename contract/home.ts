@@ -61,7 +61,8 @@ export type Marketing =
 
 export interface Link { image: string, url: string }
 export interface NavEntry { appimg: string, name: string, url: string, status: boolean }
-export interface Region { district: string }
+/** Where the shopper is; `GroupID` is the area's. */
+export interface Region { district: string, GroupID?: string }
 export interface NearStore { logo: string, name: string, distance: string }
 
 interface Colour { color: Stop[] }

@@ -67,7 +67,7 @@ function commentRow(session: Session, { id, user_id, anonymous, sku_id, content,
   }
 }
 
-function shopOf(session: Session, mch_id: number) {
+export function shopOf(session: Session, mch_id: number) {
   const { world } = session
   const { id, name, mch_status } = world.merchants.find(merchant => merchant.id === mch_id) ?? refuse('店铺不存在')
   const onSale = world.goods.filter(one => one.mch_id === id && one.status === 2)
@@ -77,7 +77,7 @@ function shopOf(session: Session, mch_id: number) {
     shop_name: name,
     quantity_on_sale: onSale.length,
     quantity_sold: sum(onSale.map(({ volume }) => volume)),
-    collection_num: id * 120,
+    collection_num: id * 120 + world.followed.filter(one => one.mch_id === id).length,
     is_open: mch_status === 1 ? 1 : 2,
   }
 }

@@ -166,7 +166,7 @@ export const home: Answers<HomeActions> = {
     bgColor: GROUND,
     onReachBottomBg: GROUND,
     backheadColor: ORANGE,
-    region: { district: '西湖区' },
+    region: { district: '西湖区', GroupID: '330106' },
     xxnum: session.visitor ? 0 : 2,
     banner: [],
     nav_list: [],

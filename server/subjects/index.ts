@@ -8,6 +8,7 @@ import { device } from './device'
 import { goods } from './goods'
 import { home } from './home'
 import { invitations } from './invitations'
+import { lists } from './lists'
 import { login, loginActions } from './login'
 import { orders } from './orders'
 import { passwords } from './passwords'
@@ -49,6 +50,7 @@ export const actions: Answers<ActionApi> = {
   ...checkout,
   ...goods,
   ...home,
+  ...lists,
   ...loginActions,
   ...orders,
   ...passwords,

@@ -57,7 +57,7 @@ export function useMallHome() {
   /** The area picker hands its choice back. */
   async function toUrl(route: string) {
     if (route !== AREA) return openGiven(route)
-    const chosen = await askPage<Region>(AREA)
+    const chosen = await askPage<Region>(AREA, { GroupID: region.value.GroupID })
     if (chosen) region.value = chosen
   }
 

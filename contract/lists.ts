@@ -1,0 +1,26 @@
+import type { Id } from './envelope'
+import type { ShopGoods } from './shops'
+
+export interface PreferredStore {
+  /** The shop. */
+  id: Id
+  logo: string
+  name: string
+  /** 2: closed. */
+  is_open: number
+  quantity_on_sale: number
+  quantity_sold: number
+  collection_num: number
+}
+
+/** A city or a district. */
+export interface Area { G_CName: string, GroupID: string }
+
+export interface ListsActions {
+  /** All cities below the letters of an index. */
+  'index/city_list': { fields: object, data: { city_list: Record<string, Area[]> } }
+  'index/area_list': { fields: { GroupID: string }, data: { area_list: Area[] } }
+  /** `type` 1: new goods; 2: what is recommended. */
+  'index/pro_list': { fields: { type: number, page: number }, data: { list: ShopGoods[] } }
+  'index/recommend_stores': { fields: { longitude: number | '', latitude: number | '', page: number }, data: PreferredStore[] }
+}

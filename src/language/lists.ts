@@ -1,0 +1,26 @@
+import { pack, t } from './pack'
+
+export const proList = pack({
+  New: t('新品上市', 'New arrivals'),
+  picks: t('店长推荐', 'Our picks'),
+  none: t('这里暂时没有商品', 'No goods here yet'),
+})
+
+export const mchList = pack({
+  title: t('优选店铺', 'Shops for you'),
+  Closed: t('已打烊', 'Closed'),
+  store: t('进店', 'Visit'),
+  sale: t('在售商品', 'On sale'),
+  Sold: t('已售', 'Sold'),
+  collectors: t('关注', 'Followers'),
+})
+
+export const chooseArea = pack({
+  title: t('选择地区', 'Choose your area'),
+  search_placeholder: t('输入城市名', 'Name of a city'),
+  search: t('搜索', 'Search'),
+  current_location: t('当前地区', 'Your area'),
+  change_address: t('请选择', 'Choose one'),
+  Switch: t('选择区县', 'Districts'),
+  none: t('没有这样的城市', 'No such city'),
+})
