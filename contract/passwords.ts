@@ -5,5 +5,9 @@ export interface PasswordActions {
   /** Refuses with 220. */
   'user/secret_key': { fields: { phone: string }, data: Nothing }
   'login/forget_code': { fields: { phone: string, keyCode: string }, data: Nothing }
+  /** A code for the wallet's password goes to the person's own phone. */
+  'user/pay_code': { fields: Nothing, data: Nothing }
+  /** The first password of a wallet. */
+  'user/set_pay_password': { fields: { keyCode: string, password: string }, data: Nothing }
   'login/forgotpassword': { fields: { phone: string, password: string, keyCode: string }, data: Nothing }
 }

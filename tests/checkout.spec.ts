@@ -142,6 +142,21 @@ test('what has changed meanwhile is said before anything is ordered', async ({ p
   await payButton(page).click()
   await expect(page.getByText('您还没有设置支付密码，现在去设置吗？')).toBeVisible()
   expect(world.orders.length).toBe(before)
+
+  await page.getByText('确定', { exact: true }).click()
+  await page.getByRole('button', { name: '获取验证码' }).click()
+  await expect(page.getByText(/后重新获取/)).toBeVisible()
+  const [code, first, again] = [1, 2, 3].map(at => page.locator('input').nth(at))
+  await code.fill('123456')
+  await first.fill('654321')
+  await again.fill('654322')
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('两次输入的密码不一致')).toBeVisible()
+  await again.fill('654321')
+  await page.getByRole('button', { name: '确定' }).click()
+  await payButton(page).click()
+  await typePassword(page, '654321')
+  await expect(page.getByText('付款成功')).toBeVisible()
 })
 
 test('a flash sale is reckoned as a whole; an order that did not load cannot be paid', async ({ page, world }) => {

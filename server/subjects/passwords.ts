@@ -1,9 +1,11 @@
 import type { PasswordActions } from '../../contract/passwords'
 import { open, refuse, Reply, type Answers } from '../answers'
+import { walletOf } from '../checkout'
 import { seal } from '../secrets'
 import { checkCode, personOf, sendCode, useCode } from './login'
 
 const RESET = 'reset'
+const WALLET = 'wallet'
 const PASSWORD = /^[a-z0-9]{6,15}$/i
 
 export const passwords: Answers<PasswordActions> = {
@@ -24,6 +26,20 @@ export const passwords: Answers<PasswordActions> = {
     checkCode(session, String(phone), RESET, keyCode)
     return {}
   }),
+
+  'user/pay_code': (_, session) => {
+    sendCode(session, session.person.mobile, WALLET)
+    return {}
+  },
+
+  'user/set_pay_password': ({ keyCode, password }, session) => {
+    const wallet = walletOf(session)
+    if (wallet.pay_password) refuse('您已设置过支付密码')
+    if (!/^\d{6}$/.test(password ?? '')) refuse('支付密码须为6位数字')
+    useCode(session, session.person.mobile, WALLET, keyCode)
+    wallet.pay_password = seal(password!)
+    return {}
+  },
 
   'login/forgotpassword': open(({ phone, password, keyCode }, session) => {
     if (!PASSWORD.test(password ?? '')) refuse('密码须为6到15位字母或数字')

@@ -21,3 +21,18 @@ export const storeList = pack({
   phone: t('电话', 'Phone'),
   none: t('这家店铺还没有自提门店', 'This shop has no pickup store'),
 })
+
+export const setup2 = pack({
+  payment: {
+    title: t('设置支付密码', 'Payment password'),
+    code_placeHolder: t('请输入验证码', 'SMS code'),
+    obtain: t('获取验证码', 'Send a code'),
+    again: t('后重新获取', ' to the next one'),
+    pay_pass: t('请输入6位数字支付密码', 'Six digits'),
+    confirm_pass: t('请再次输入支付密码', 'The same again'),
+    confirm: t('确定', 'OK'),
+    digits: t('支付密码须为6位数字', 'The password has six digits'),
+    different: t('两次输入的密码不一致', 'The passwords are not the same'),
+    done: t('支付密码已设置', 'Your payment password is set'),
+  },
+})

@@ -7,7 +7,7 @@ import { relaunch, STAFF_HOME } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
 import { phoneReady } from './loginForm'
-import { useCountDown } from './useCountDown'
+import { useCountDown } from '@/common/countDown'
 
 /** What an address may bring along: the form's beginnings and where the new store comes from. */
 interface RegistrationLink {

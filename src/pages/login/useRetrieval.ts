@@ -6,7 +6,7 @@ import { useSubmit } from '@/common/submits'
 import { useTimers } from '@/common/timers'
 import { retrievepassword as texts } from '@/language/login'
 import { remaining } from './loginForm'
-import { useCountDown } from './useCountDown'
+import { useCountDown } from '@/common/countDown'
 
 const PASSWORD = /^[a-z0-9]{6,15}$/i
 

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { useTimers } from '@/common/timers'
+import { useTimers } from './timers'
 
 /** Seconds until the next SMS code; nothing while no count runs. */
 export function useCountDown(seconds = 60) {
