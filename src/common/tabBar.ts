@@ -1,9 +1,5 @@
 import { onShow, onTabItemTap } from '@dcloudio/uni-app'
-import { pack, t } from '@/language/pack'
 import { tick } from '@/platform/device'
-
-/** The shopper's tabs; the staff's are only in Chinese. */
-export const tabBar = pack([t('首页', 'Home'), t('购物车', 'Cart'), t('个人中心', 'Me')])
 
 const SHOPPER = [0, 1, 2]
 const STAFF = [3, 4, 5, 6, 7]
@@ -16,10 +12,7 @@ function show(shown: number[], hidden: number[], selectedColor: string) {
 
 /** For every page of the shopper's tab bar: the bar holds the tabs of the side that is open. */
 export function useMallTab() {
-  onShow(() => {
-    show(SHOPPER, STAFF, '#FB8D37')
-    for (const index of SHOPPER) uni.setTabBarItem({ index, text: tabBar[index] })
-  })
+  onShow(() => show(SHOPPER, STAFF, '#FB8D37'))
 }
 
 /** For every page of the staff's tab bar. */

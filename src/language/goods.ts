@@ -13,6 +13,7 @@ export const goods = pack({
     customer_service: t('客服', 'Service'),
     Collected: t('已收藏', 'Saved'),
     Collection: t('收藏', 'Save'),
+    home: t('首页', 'Home'),
     add_cart: t('加入购物车', 'Add to cart'),
     Buy_now: t('立即购买', 'Buy now'),
     share_make: t('分享赚', 'Share & earn'),
