@@ -1,6 +1,7 @@
 import type { AddressesActions } from './addresses'
 import type { CartActions } from './cart'
 import type { CheckoutActions } from './checkout'
+import type { CommentsActions } from './comments'
 import type { GoodsActions } from './goods'
 import type { HomeActions } from './home'
 import type { ListsActions } from './lists'
@@ -17,6 +18,7 @@ export interface ActionApi extends
   AddressesActions,
   CartActions,
   CheckoutActions,
+  CommentsActions,
   GoodsActions,
   HomeActions,
   ListsActions,

@@ -4,6 +4,7 @@ import type { Answers } from '../answers'
 import { addresses } from './addresses'
 import { cart } from './cart'
 import { checkout } from './checkout'
+import { comments } from './comments'
 import { device } from './device'
 import { goods } from './goods'
 import { home } from './home'
@@ -48,6 +49,7 @@ export const actions: Answers<ActionApi> = {
   ...addresses,
   ...cart,
   ...checkout,
+  ...comments,
   ...goods,
   ...home,
   ...lists,

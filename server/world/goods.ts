@@ -115,7 +115,15 @@ export interface GoodsComment {
   /** 1 to 5. */
   stars: number
   content: string
+  /** Addresses of uploaded pictures. */
+  images: string[]
+  /** The shop's answer. */
+  reply: string
   created: Date
+  /** What the buyer added later. */
+  review?: { content: string, images: string[], created: Date }
+  /** The order line that it is about. */
+  line_id?: number
 }
 
 export interface Mall {
@@ -200,8 +208,10 @@ function comments(buyers: Person[], now: Date): GoodsComment[] {
     sku_id: (1 + at * 7 % 24) * 100,
     user_id: buyers[at % buyers.length].id,
     anonymous: at % 5 === 3 ? 1 : 0,
-    stars: at % 6 === 5 ? 4 : 5,
+    stars: at % 6 === 5 ? 3 : 5,
     content: OPINIONS[at % OPINIONS.length],
+    images: [],
+    reply: at % 4 === 1 ? '感谢您的喜欢，护肤贵在坚持。使用中有任何问题，都可以到店里找美容师聊聊，我们为您做一次免费的皮肤检测，再一起调整日常护理的步骤。' : '',
     created: new Date(now.getTime() - at * 9 * HOUR),
   }))
 }

@@ -1,0 +1,34 @@
+import { expect, open, test } from './app'
+
+test.use({ person: '13800138000' })
+
+const photo = { name: 'skin.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mNkYAAAAAYAAjCB0C8AAAAASUVORK5CYII=', 'base64') }
+
+test('a buyer reviews goods with a picture, and adds to it later', async ({ page, world }) => {
+  const line = world.orders.find(({ status }) => status === 3)!.lines[0]
+  const before = world.goodsComments.length
+  await open(page, `/pages/evaluate/evaluating?order_details_id=${line.id}&num=all`)
+  await page.getByRole('button', { name: '发表评价' }).click()
+  await expect(page.getByText('请写下您的评价')).toBeVisible()
+
+  await page.getByRole('radio', { name: '2' }).click()
+  await page.locator('textarea').fill('有点干，搭配精华刚好')
+  const picking = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '上传图片' }).click()
+  await (await picking).setFiles(photo)
+  await expect(page.getByText('添加图片(1/9)')).toBeVisible()
+  await page.getByRole('checkbox', { name: '匿名评价' }).click()
+  await page.getByRole('button', { name: '发表评价' }).click()
+  await expect(page.getByText('评价成功').last()).toBeVisible()
+  expect(world.goodsComments.slice(before)).toMatchObject([{ goods_id: line.goods_id, stars: 2, anonymous: 1, images: [expect.stringContaining('/uploads/')] }])
+
+  await open(page, `/pages/evaluate/evaluating?order_details_id=${line.id}&num=all&add=true`)
+  await page.locator('textarea').fill('两周后更喜欢了')
+  await page.getByRole('button', { name: '发表评价' }).click()
+  await expect(page.getByText('评价成功').last()).toBeVisible()
+
+  await open(page, `/pages/evaluate/evaluate?pid=${line.goods_id}`)
+  await page.getByRole('tab', { name: '有图(1)' }).click()
+  await expect(page.getByText('匿名用户')).toBeVisible()
+  await expect(page.getByText('两周后更喜欢了')).toBeVisible()
+})
