@@ -1,4 +1,5 @@
 import type { AddressesActions } from './addresses'
+import type { AfterSaleActions } from './afterSale'
 import type { CartActions } from './cart'
 import type { CheckoutActions } from './checkout'
 import type { CommentsActions } from './comments'
@@ -16,6 +17,7 @@ import type { StartActions } from './start'
 /** Every operation of the action API, named area/operation; success is `code` 200. */
 export interface ActionApi extends
   AddressesActions,
+  AfterSaleActions,
   CartActions,
   CheckoutActions,
   CommentsActions,

@@ -65,6 +65,7 @@ export const icons: Record<string, Icon> = {
   'daifahuo': line('package'),
   'daishouhuo': line('truck'),
   'daipingjia': line('message-circle-more'),
+  'shouhou': line('undo-2'),
   'wechat': round('message-circle-more', '#3eb35d'),
   'ewmShare': line('qr-code'),
   'vip_v': line('crown', GOLD),

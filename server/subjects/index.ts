@@ -2,6 +2,7 @@ import type { ActionApi } from '../../contract/action'
 import type { RestApi } from '../../contract/rest'
 import type { Answers } from '../answers'
 import { addresses } from './addresses'
+import { afterSale } from './afterSale'
 import { cart } from './cart'
 import { checkout } from './checkout'
 import { comments } from './comments'
@@ -47,6 +48,7 @@ export const rest: Answers<RestApi> = {
 
 export const actions: Answers<ActionApi> = {
   ...addresses,
+  ...afterSale,
   ...cart,
   ...checkout,
   ...comments,

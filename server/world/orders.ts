@@ -86,6 +86,23 @@ export interface Order {
   deleted?: boolean
 }
 
+/** A refund, return or exchange of one order line; how far it is stands in the line. */
+export interface AfterSale {
+  id: number
+  line_id: number
+  /** 0 for an exchange. */
+  amount: number
+  content: string
+  photos: string[]
+  created: Date
+  /** The shop's reason or remark. */
+  r_content: string
+  /** What the shopper sent back. */
+  sent?: { express: string, express_num: string, name: string, tel: string, date: Date }
+  /** What the shop sent in its place. */
+  replacement?: { express: string, express_num: string, date: Date }
+}
+
 /** A payment through a channel outside, while it is under way. */
 export interface ChannelPayment {
   token: string
@@ -100,6 +117,7 @@ export interface Orders {
   addresses: Address[]
   wallets: Wallet[]
   orders: Order[]
+  afterSales: AfterSale[]
   payments: ChannelPayment[]
 }
 
@@ -118,6 +136,9 @@ const HISTORY: [status: number, otype: string, hours: number, goods: number, pic
   [5, 'GM', 350, 1], [5, 'GM', 420, 2], [7, 'GM', 500, 1], [5, 'FX', 620, 1],
 ]
 
+/** After-sale requests for the first goods of some of them: kind and progress. */
+const RETURNED: Record<number, [re_type: number, r_type: number]> = { 6: [1, 1], 8: [2, 0], 12: [3, 11], 13: [2, 8], 15: [2, 9] }
+
 const JOURNEY: [hours: number, text: string][] = [
   [2, '商家已发货，等待揽收'], [5, '快件已由杭州西湖营业部揽收'], [9, '快件到达【杭州转运中心】'], [20, '快件正在派送，请保持电话畅通'], [23, '快件已签收，感谢使用'],
 ]
@@ -130,6 +151,28 @@ function seedParcels(id: number, created: Date, lines: OrderLine[], now: Date): 
     number: `${at ? 'ZT' : 'SF'}${7_310_000_000 + id * 37}`,
     lines: inside.map(line => line.id),
     steps: at ? [] : JOURNEY.map(([hours, text]) => ({ text, time: new Date(created.getTime() + hours * HOUR) })).filter(({ time }) => time < now).reverse(),
+  }))
+}
+
+function stateOf([re_type, r_type]: [number, number | null] = [0, null]) {
+  return { re_type, r_type, r_status: r_type === null ? 1 : r_type === 9 ? 6 : r_type === 8 ? 1 : 4 }
+}
+
+function seedAfterSales(orders: Order[]): AfterSale[] {
+  return orders.flatMap(({ lines, created }) => lines.filter(({ r_type }) => r_type !== null).map((line): AfterSale => {
+    const later = (days: number) => new Date(created.getTime() + days * 24 * HOUR)
+    const exchanged = line.re_type === 3
+    return {
+      id: line.id,
+      line_id: line.id,
+      amount: exchanged ? 0 : line.price * line.num,
+      content: exchanged ? '瓶口有些渗漏，想换一瓶' : '和想象的不太一样',
+      photos: [],
+      created: later(2),
+      r_content: line.r_type === 8 ? '商品已经拆封使用' : '',
+      sent: exchanged ? { express: '中通快递', express_num: 'ZT7310099001', name: '林知夏', tel: '13800138000', date: later(4) } : undefined,
+      replacement: exchanged ? { express: '顺丰速运', express_num: 'SF7310099002', date: later(6) } : undefined,
+    }
   }))
 }
 
@@ -149,9 +192,7 @@ function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {
       price: one.skus[0].price,
       num: 1 + of,
       comments_type: [3, 5].includes(status) ? 1 : 0,
-      r_status: at === 8 ? 4 : 1,
-      re_type: at === 8 ? 2 : 0,
-      r_type: at === 8 ? 0 : null,
+      ...stateOf(of ? undefined : RETURNED[at]),
     }))
     return {
       id, status, otype, lines, shop_id, created,
@@ -178,13 +219,15 @@ function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {
 export function seedOrders(people: Person[], goods: Goods[], now: Date): Orders {
   const pay_password = seal(DEMO_PAY_PASSWORD)
   const [boss] = people
+  const orders = seedHistory(boss, goods, now)
   return {
     addresses: [
       { id: 1, user_id: boss.id, name: boss.nickname, tel: boss.mobile, province: '浙江省', city: '杭州市', county: '西湖区', address: '文三路 268 号 3 幢 501', is_default: 1 },
       { id: 2, user_id: boss.id, name: '周予安', tel: '13800138001', province: '浙江省', city: '杭州市', county: '滨江区', address: '江南大道 588 号 1201', is_default: 0 },
     ],
     wallets: people.map(({ id }) => ({ user_id: id, balance: 1000, pay_password, grade_rate: id === boss.id ? 0.92 : 1 })),
-    orders: seedHistory(boss, goods, now),
+    orders,
+    afterSales: seedAfterSales(orders),
     payments: [],
   }
 }

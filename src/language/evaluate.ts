@@ -27,7 +27,6 @@ export const evaluate = pack({
     anonymous: t('匿名评价', 'Without my name'),
     Submit: t('发表评价', 'Publish'),
     empty: t('请写下您的评价', 'Write a few words first'),
-    delete: t('删除图片', 'Remove the picture'),
     uploading: t('上传中...', 'Uploading...'),
   },
   evaluatEnd: {

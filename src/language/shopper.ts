@@ -10,6 +10,7 @@ export const my = pack({
   dfh_order: t('待发货', 'To ship'),
   dsh_order: t('待收货', 'To receive'),
   dpj_order: t('待评价', 'To review'),
+  th_order: t('退款/售后', 'After-sale'),
   address: t('收货地址', 'Addresses'),
 })
 

@@ -1,0 +1,51 @@
+import type { AfterSaleDetail, AfterSaleRecord } from '@contract/afterSale'
+
+export type RequestControl = 'details' | 'cancelAudit' | 'service' | 'receipt' | 'send' | 'couriers'
+
+const RETURN = 1
+const REFUND = 2
+const EXCHANGE = 3
+
+type State = Pick<AfterSaleRecord, 're_type' | 'r_type'>
+
+/** What a shopper can do with a request. */
+export function requestControls(state: State): RequestControl[] {
+  const [kind, progress] = [Number(state.re_type), Number(state.r_type)]
+  const goesBack = kind === RETURN || kind === EXCHANGE
+  const controls: [RequestControl, boolean][] = [
+    ['details', true],
+    ['cancelAudit', progress === 0],
+    ['service', progress === 5 && kind === EXCHANGE],
+    ['receipt', progress === 11],
+    ['send', goesBack && progress === 1],
+    ['couriers', goesBack && (progress === 3 || progress === 11)],
+  ]
+  return controls.filter(([, on]) => on).map(([name]) => name)
+}
+
+/** Place of the kind's text: return, refund, exchange that is over, exchange. */
+export function requestKind(state: State) {
+  const kind = Number(state.re_type)
+  if (kind === RETURN) return 0
+  if (kind === REFUND) return 1
+  return Number(state.r_type) === 12 ? 2 : 3
+}
+
+/** Places of the title and of the explanation in the detail's texts; 7 introduces the shop's reason. */
+export function requestProgress({ type, r_content }: Pick<AfterSaleDetail['info'], 'type' | 'r_content'>, receiving: string): [title?: number, explanation?: number] {
+  const received = r_content === receiving
+  switch (type) {
+    case '0': return [0, 0]
+    case '1': return [1, 1]
+    case '2': return [2, 7]
+    case '3': return [1, 2]
+    case '4':
+    case '9': return [4, 3]
+    case '5': return [3, 7]
+    case '8': return received ? [5, 6] : [2, 7]
+    case '10': return received ? [3] : [3, 7]
+    case '11': return [5, 4]
+    case '12': return [4, 5]
+    default: return []
+  }
+}

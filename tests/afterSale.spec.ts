@@ -1,0 +1,40 @@
+import { expect, open, test } from './app'
+
+test.use({ person: '13800138000' })
+
+test('a refund is asked for, followed and withdrawn', async ({ page, world }) => {
+  const order = world.orders.find(({ status, self_lifting }) => status === 2 && !self_lifting)!
+  const [line] = order.lines
+  await open(page, `/pages/order/order?order_id=${order.id}`)
+  await page.getByRole('button', { name: '申请售后' }).first().click()
+  await page.getByRole('button', { name: '退货退款' }).click()
+  const amount = page.locator('input').first()
+  await amount.fill('99999')
+  await page.locator('textarea').fill('颜色不合适')
+  await expect(amount).toHaveValue((line.price * line.num).toFixed(2))
+  await page.getByRole('button', { name: '提交申请' }).click()
+  await expect(page.getByText('退款申请已提交')).toBeVisible()
+  expect(line).toMatchObject({ re_type: 1, r_type: 0, r_status: 4 })
+
+  await page.getByRole('button', { name: '查看售后进度' }).click()
+  await page.getByRole('button', { name: '撤销申请' }).first().click()
+  await page.getByText('确定', { exact: true }).click()
+  await expect.poll(() => line.r_type).toBeNull()
+})
+
+test('goods go back with a courier, and a replacement is received', async ({ page, world }) => {
+  await open(page, '/pagesA/afterSale/afterSale')
+  await page.getByRole('button', { name: '填写物流' }).click()
+  await page.getByRole('button', { name: '快递公司' }).click()
+  await page.getByRole('option', { name: '顺丰速运' }).click()
+  for (const [at, text] of ['SF123', '林知夏', '13800138000'].entries()) await page.locator('input').nth(at + 1).fill(text)
+  await page.getByRole('button', { name: '提交', exact: true }).click()
+  await expect(page.getByText('等待商家收货')).toBeVisible()
+  expect(world.afterSales.some(({ sent }) => sent?.express_num === 'SF123')).toBe(true)
+
+  await page.getByRole('button', { name: '确认收货' }).click()
+  await page.getByText('确定', { exact: true }).click()
+  await expect(page.getByText('换货完成')).toBeVisible()
+  await page.getByRole('button', { name: '查看物流' }).click()
+  await expect(page.getByText('商品已寄出，等待商家收货')).toBeVisible()
+})
