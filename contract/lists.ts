@@ -13,6 +13,8 @@ export interface PreferredStore {
   collection_num: number
 }
 
+export interface SimilarGoods { id: Id, imgurl: string, product_title: string, mch_name: string, vip_price: string, vip_yprice: string }
+
 /** A city or a district. */
 export interface Area { G_CName: string, GroupID: string }
 
@@ -23,4 +25,9 @@ export interface ListsActions {
   /** `type` 1: new goods; 2: what is recommended. */
   'index/pro_list': { fields: { type: number, page: number }, data: { list: ShopGoods[] } }
   'index/recommend_stores': { fields: { longitude: number | '', latitude: number | '', page: number }, data: PreferredStore[] }
+  /** One product, and goods of its class. */
+  'collection/similar': {
+    fields: { pro_id: Id | string, page: number }
+    data: { product?: { imgurl: string, product_title: string, price: string }, list: SimilarGoods[], is_grade: boolean }
+  }
 }

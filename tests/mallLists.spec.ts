@@ -24,3 +24,11 @@ test('new goods go from their list into the cart; preferred shops lead in', asyn
   await page.getByRole('button', { name: '进店' }).first().click()
   await expect(page.getByText('件商品在售')).toBeVisible()
 })
+
+test('similar goods are one tap away from a card', async ({ page, world }) => {
+  await open(page, '/pages/tabBar/home')
+  await page.getByText('找相似').first().click()
+  const alike = world.goods.find(({ id, cat_name }) => id > 1 && cat_name === world.goods[0].cat_name)!
+  await page.getByText(alike.name).first().click()
+  await expect(page.getByRole('button', { name: '立即购买' })).toBeVisible()
+})

@@ -1,8 +1,9 @@
 import type { ListsActions } from '../../contract/lists'
+import { money } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
 import { citiesByLetter, districtsOf } from '../areas'
-import { shopOf } from './goods'
-import { nearestFirst } from './home'
+import { cheapest, shopOf } from './goods'
+import { hasGrade, nearestFirst } from './home'
 import { onSale } from './search'
 import { goodsTile } from './shops'
 
@@ -24,5 +25,19 @@ export const lists: Answers<ListsActions> = {
       const { shop_logo, shop_name, ...counters } = shopOf(session, id)
       return { id, logo: shop_logo, name: shop_name, ...counters }
     })
+  }),
+
+  'collection/similar': open(({ pro_id, page }, session) => {
+    const { world } = session
+    const product = world.goods.find(({ id, recycle }) => id === num(pro_id) && !recycle)
+    const alike = onSale(world).filter(({ id, cat_name }) => cat_name === product?.cat_name && id !== product.id)
+    return {
+      product: product && { imgurl: session.picture(product.img_arr[0]), product_title: product.name, price: money(cheapest(product).price) },
+      list: pageOf(alike, page, 20).map((goods) => {
+        const { id, imgurl, product_title, vip_price, vip_yprice } = goodsTile(session, goods)
+        return { id, imgurl, product_title, vip_price, vip_yprice, mch_name: shopOf(session, goods.mch_id).shop_name }
+      }),
+      is_grade: hasGrade(session),
+    }
   }),
 }

@@ -24,3 +24,12 @@ export const chooseArea = pack({
   Switch: t('选择区县', 'Districts'),
   none: t('没有这样的城市', 'No such city'),
 })
+
+export const discover = pack({
+  title: t('发现', 'Discover'),
+  recommend: t('相似推荐', 'Similar goods'),
+  shop: t('店铺', 'Shop'),
+  vipPrice: t('会员价', 'Member '),
+  nofind: t('没有找到相似的商品', 'Nothing similar was found'),
+  addCart: t('加入购物车', 'Add to cart'),
+})
