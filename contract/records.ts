@@ -18,9 +18,9 @@ interface FeedEntry {
   mch_store_name: string
   content: string
   is_like: boolean
-  like_num: number
-  comment_num: number
-  comment_arr: RecordComment[]
+  like_num?: number
+  comment_num?: number
+  comment_arr?: RecordComment[]
   is_best: boolean
   is_del: boolean
   created_at: string
@@ -31,17 +31,17 @@ export interface CommunicationRecord extends FeedEntry {
   /** 1 service, 2 return visit, 3 sales plan, 4 course of treatment, 5 photos, 6 care. */
   type: number
   /** Names of the services. */
-  product_arr: string[]
+  product_arr?: string[]
   amount?: number
   /** The customer. */
   c_user_name: string
-  img_list: string[]
+  img_list?: string[]
 }
 
 /** What a member of staff has practised. */
 export interface PracticeRecord extends FeedEntry {
   type: '语音' | '文字' | '视频'
-  file_path: string[]
+  file_path?: string[]
   /** Seconds of a voice clip. */
   duration?: number
 }

@@ -89,10 +89,13 @@ export function createServer(world: World = createWorld(), settings: Settings = 
     return context.json(await envelope(actions[name] as Answerer | undefined, fields, session, ACTION))
   })
 
+  /** The first picture of a film. */
+  const firstFrame = () => still('images/care/4.svg')
+
   app.get('/uploads/:name', (context) => {
     const upload = world.uploads.get(context.req.param('name'))
     if (!upload) return context.notFound()
-    if (context.req.query('x-oss-process')) return still('images/poster.svg')
+    if (context.req.query('x-oss-process')) return firstFrame()
     return new Response(upload.body, { headers: { 'content-type': upload.type || 'application/octet-stream', 'accept-ranges': 'none' } })
   })
 
@@ -106,7 +109,7 @@ export function createServer(world: World = createWorld(), settings: Settings = 
 
   app.get('/operator/*', (context) => {
     const path = context.req.path.slice('/operator/'.length)
-    return still(context.req.query('x-oss-process') ? 'images/poster.svg' : path)
+    return context.req.query('x-oss-process') ? firstFrame() : still(path)
   })
 
   function still(path: string) {

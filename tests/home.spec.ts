@@ -59,28 +59,6 @@ test.describe('a boss', () => {
     await page.getByText('返回首页').click()
     await expect(page.getByText('搜索美业人工作指南')).toBeInViewport()
   })
-
-  test('likes, comments and filters the work log', async ({ page, world }) => {
-    await open(page, HOME)
-    const [record] = world.records
-    const likes = record.likes.length
-    await page.getByRole('button', { name: '点赞' }).first().click()
-    await page.getByRole('button', { name: '评论' }).first().click()
-    await page.locator('textarea').fill('写得很清楚')
-    await page.getByRole('button', { name: '评论' }).last().click()
-    await expect(page.getByText('写得很清楚')).toBeVisible()
-    expect(Math.abs(record.likes.length - likes)).toBe(1)
-    expect(record.comments.at(-1)).toMatchObject({ content: '写得很清楚' })
-
-    await page.getByText('筛选', { exact: true }).first().click()
-    await page.getByRole('radio', { name: '光子嫩肤' }).click()
-    await page.getByRole('button', { name: '确认' }).click()
-    await expect(page.getByRole('button', { name: '不再筛选 光子嫩肤' })).toBeVisible()
-    await expect(page.getByText('深层补水护理')).toHaveCount(0)
-    await page.getByText('训练记录').click()
-    await expect(page.getByRole('button', { name: '播放' }).first()).toBeVisible()
-    await expect(page.getByRole('button', { name: '删除', exact: true })).toHaveCount(0)
-  })
 })
 
 test.describe('a boss without a store', () => {

@@ -15,7 +15,7 @@ function shared(session: Session, entry: Entry) {
   return {
     id: entry.id,
     create_user_id: entry.user_id,
-    headimgurl: session.picture(author?.headimgurl ?? ''),
+    headimgurl: author ? session.picture(author.headimgurl) : '',
     user_name: author?.nickname ?? '',
     mch_store_id: author?.mch_store_id ?? 0,
     mch_store_name: world.branches.find(({ id }) => id === author?.mch_store_id)?.name ?? '',
@@ -92,15 +92,23 @@ export const records: Answers<RecordsApi> = {
     return new Reply(data, { total: rows.length })
   },
 
-  '/api/mch/employee/getEmployeePracticeList': ({ user_id, page, limit }, session) => ({
-    data: pageOf(visible(session, session.world.practices).filter(practice => !num(user_id) || practice.user_id === num(user_id)), page, limit).map(practice => ({
-      ...shared(session, practice),
-      type: practice.type,
-      file_path: practice.files.map(path => session.picture(path)),
-      duration: practice.duration,
-      is_del: false,
-    })),
-  }),
+  '/api/mch/employee/getEmployeePracticeList': ({ mch_store_id, user_id, page, limit }, session) => {
+    const { world } = session
+    const store = num(mch_store_id)
+    const whose = num(user_id)
+    const rows = visible(session, world.practices).filter(practice =>
+      (!whose || practice.user_id === whose)
+      && (!store || world.people.find(({ id }) => id === practice.user_id)?.mch_store_id === store))
+    return {
+      data: pageOf(rows, page, limit).map(practice => ({
+        ...shared(session, practice),
+        type: practice.type,
+        file_path: practice.files.map(path => session.picture(path)),
+        duration: practice.duration,
+        is_del: false,
+      })),
+    }
+  },
 
   '/api/mch/employee/clickCommunicationLike': ({ comm_id }, session) => like(session, one(session, session.world.records, comm_id)),
   '/api/mch/employee/clickEmployeePracticeLike': ({ practice_id }, session) => like(session, one(session, session.world.practices, practice_id)),

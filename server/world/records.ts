@@ -68,16 +68,27 @@ const TEXTS = [
 ]
 const COMMENTS = ['做得很细致！', '这个案例可以分享给新人', '下次记得拍侧面照', '客户反馈真好']
 const PRACTICE = ['今天练习了补水手法第二节，力度还要更轻。', '话术练习：第一次到店客户的开场白。', '完成肩颈舒缓全流程，用时四十分钟。']
+const NEWS = [
+  { title: '预约提醒', content: '明天 10:30 有一位客户预约了深层补水护理，请提前准备。', jump_url: '/pages/pagestore/calendars/index' },
+  { title: '任务提醒', content: '你有 3 项任务今天到期，记得完成。', jump_url: '/pages/pagestore/tabbar/home' },
+  { title: '客户关怀', content: '本周有 2 位客户生日，送上一份问候吧。', jump_url: '/pages/pagestore/clientele/index' },
+  { title: '课程上新', content: '新的护理课程已上线，欢迎学习。', jump_url: '/pages/pagestore/tabbar/college' },
+  { title: '预约变更', content: '方雨晴把肩颈舒缓改到了周五 15:00。', jump_url: '/pages/pagestore/calendars/index' },
+  { title: '元气值到账', content: '昨天的护理记录被评为精华，元气值加 10。', jump_url: '/pages/pagestore/tabbar/my' },
+  { title: '沉睡客户', content: '有 4 位客户超过 60 天没有到店，试着联系一下。', jump_url: '/pages/pagestore/clientele/index' },
+]
 const MINUTE = 60_000
 
 const pick = <Value>(values: Value[], n: number) => values[n % values.length]
+/** Moves on by one with every round of eight, so that not everybody always does the same. */
+const mixed = (at: number) => at + Math.trunc(at / 8)
 
 export function seedRecords(people: Person[], customers: Customer[], services: Service[], now: Date): Records {
   const staff = people.filter(({ mch_id, mch_store_id }) => mch_id === 1 && mch_store_id)
   let comment = 0
   const entry = (id: number, at: number, gap: number) => ({
     id,
-    user_id: pick(staff, at * 5 + 1).id,
+    user_id: pick(staff, mixed(at) * 5 + 1).id,
     likes: staff.slice(0, at % 4).map(person => person.id),
     best: at % 9 === 4,
     comments: Array.from({ length: at % 5 === 0 ? 2 : at % 3 === 0 ? 1 : 0 }, (_, of) => ({ id: ++comment, user_id: pick(staff, at + of).id, content: pick(COMMENTS, at + of) })),
@@ -93,9 +104,9 @@ export function seedRecords(people: Person[], customers: Customer[], services: S
       return {
         ...served,
         type,
-        content: pick(TEXTS[type], at),
+        content: pick(TEXTS[type], mixed(at)),
         customer: pick(own, at).id,
-        services: type === 1 || type === 4 || type === 5 ? [pick(services.slice(0, 8), at).product_id] : [],
+        services: type === 1 || type === 4 || type === 5 ? [pick(services.slice(0, 8), mixed(at) * 3).product_id] : [],
         amount: type === 1 ? 198 + at % 7 * 100 : 0,
         pictures: type === 5 ? [`images/care/${at}.svg`, `images/care/${at + 1}.svg`, `images/care/${at + 2}.svg`] : type === 1 && at % 3 === 0 ? [`images/care/${at}.svg`] : [],
       }
@@ -114,9 +125,7 @@ export function seedRecords(people: Person[], customers: Customer[], services: S
       id: 5000 + who * 100 + at,
       user_id: person.id,
       read: at > 2,
-      title: pick(['预约提醒', '任务提醒', '客户关怀', '系统通知'], at),
-      content: pick(['明天 10:30 有一位客户预约了深层补水护理，请提前准备。', '你有 3 项任务今天到期，记得完成。', '本周有 2 位客户生日，送上一份问候吧。', '新的护理课程已上线，欢迎学习。'], at),
-      jump_url: pick(['/pages/pagestore/calendars/index', '/pages/pagestore/tabbar/home', '/pages/pagestore/clientele/index', '/pages/pagestore/tabbar/college'], at),
+      ...pick(NEWS, at),
       created: new Date(now.getTime() - (at * 5 + 1) * 60 * MINUTE),
     }))),
     labels: ['护肤知识', '朋友圈文案', '节日海报', '项目介绍', '案例对比', '居家护理', '门店活动', '养生', '彩妆'].map((name, at) => ({ id: at + 1, name, join_id: at === 8 ? 7 : undefined })),

@@ -31,8 +31,16 @@ export async function busy<Result>(title: string, work: () => Promise<Result>): 
   }
 }
 
+interface Question {
+  title?: string
+  yes?: string
+  no?: string
+  /** Of the answer that goes on. */
+  color?: string
+}
+
 /** A question with two answers, in the platform's own dialog. */
-export async function confirmed(content: string, { title = '提示', yes = '确定', no = '取消' } = {}) {
-  const { confirm } = await uni.showModal({ title, content, confirmText: yes, cancelText: no })
+export async function confirmed(content: string, { title = '提示', yes = '确定', no = '取消', color }: Question = {}) {
+  const { confirm } = await uni.showModal({ title, content, confirmText: yes, cancelText: no, confirmColor: color })
   return confirm
 }

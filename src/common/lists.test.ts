@@ -58,6 +58,22 @@ describe('a list that grows', () => {
     await asked[2].answer({ rows: rows(4, 4), count: 3 })
     expect(list.rows.value.map(({ id }) => id)).toEqual([2, 3, 4])
   })
+
+  it('reads one row anew where it stands, and everything when the row has moved', async () => {
+    const { asked, load } = slowServer()
+    const list = usePagedList<Row & { said?: number }>(load, { size: 2, id: ({ id }) => id })
+    void list.reload()
+    await asked[0].answer({ rows: rows(1, 2) })
+    void list.more()
+    await asked[1].answer({ rows: rows(3, 4) })
+    void list.renew({ id: 4 })
+    expect(asked[2].page).toBe(2)
+    await asked[2].answer({ rows: [{ id: 3 }, { id: 4, said: 1 } as Row] })
+    expect(list.rows.value).toEqual([...rows(1, 3), { id: 4, said: 1 }])
+    void list.renew({ id: 4 })
+    await asked[3].answer({ rows: rows(2, 3) })
+    expect(asked[4].page).toBe(1)
+  })
 })
 
 it('only the newest of several calls answers', async () => {

@@ -74,6 +74,15 @@ export function usePagedList<Row extends object>(
     await ask(next, next === first)
   }
 
+  /** Reads one row anew and leaves the others, and the reader's place among them, as they are. */
+  async function renew(row: Row) {
+    const place = () => rows.value.findIndex(one => id?.(one) === id?.(row))
+    const answer = await load(first + Math.floor(place() / size))
+    const fresh = answer?.rows.find(one => id?.(one) === id?.(row))
+    if (fresh && place() >= 0) rows.value[place()] = fresh
+    else await reload({ keep: true })
+  }
+
   /** Rows that are gone on the server too; the page that moved up is asked again. */
   function remove(gone: (row: Row) => boolean) {
     rows.value = rows.value.filter(row => !gone(row))
@@ -93,5 +102,5 @@ export function usePagedList<Row extends object>(
   const loadingType = computed(() => state.loading ? 1 : state.ended ? 2 : state.failed ? 3 : 0)
   const empty = computed(() => state.loaded && !state.loading && !state.failed && rows.value.length === 0)
 
-  return { rows, count, state, loadingType, empty, reload, more, remove, cut }
+  return { rows, count, state, loadingType, empty, reload, more, renew, remove, cut }
 }

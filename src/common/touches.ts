@@ -11,13 +11,13 @@ export function useTouch() {
     sideways = undefined
   }
 
-  /** How far it went, in px, and how fast to the side. */
+  /** How far it went, in px, and for how long, in ms. */
   function way({ touches, changedTouches, timeStamp }: TouchEvent) {
     const { clientX, clientY } = touches[0] ?? changedTouches[0]
     const x = clientX - from.x
     const y = clientY - from.y
     if (sideways === undefined && Math.hypot(x, y) > UNDECIDED) sideways = Math.abs(x) > Math.abs(y)
-    return { x, y, sideways, speed: x / Math.max(1, timeStamp - from.time) }
+    return { x, y, sideways, time: timeStamp - from.time }
   }
 
   return { begin, way }

@@ -20,3 +20,8 @@ export function loadUserInfo() {
   asking ??= ask()
   return asking
 }
+
+/** The signed-in member as the device knows it; right after a login the server is asked first. */
+export async function knownUser() {
+  return stored.get('userinfo') || await loadUserInfo()
+}

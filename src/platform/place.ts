@@ -6,7 +6,8 @@ const AHEAD = 300
 /** Calls `seen` when a control comes near the screen, and at once when it is there already. Returns how to stop. */
 export function whenSeen(control: ComponentPublicInstance, selector: string, seen: () => void): () => void {
   // #ifdef H5
-  const watcher = new IntersectionObserver(([{ isIntersecting }]) => isIntersecting && seen(), { rootMargin: `0px 0px ${AHEAD}px` })
+  // while the browser is busy, coming and going arrive together
+  const watcher = new IntersectionObserver(changes => changes.some(({ isIntersecting }) => isIntersecting) && seen(), { rootMargin: `0px 0px ${AHEAD}px` })
   watcher.observe(control.$el)
   return () => watcher.disconnect()
   // #endif

@@ -7,16 +7,18 @@ import { get, post } from '@/common/req/network'
 import { openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { useTimers } from '@/common/timers'
+import { knownUser } from '@/common/userInfo'
 
 const ALL: ServiceProduct = { product_id: 0, product_name: '全部' }
 
 /** What the feed can be narrowed to: one service, and one member of staff. */
 export function useFeedFilter() {
   const { after } = useTimers()
-  const user = stored.get('userinfo') || undefined
   const serviceList = ref<ServiceProduct[]>([])
-  const options1 = ref<{ value: number, label: string }[]>([])
-  const store = ref(user?.mch_store_id ?? 0)
+  /** Staff without a part in leading see no stores. */
+  const options1 = ref<{ value: number, label: string }[]>()
+  /** The store whose staff are shown; 0 while all are closed. */
+  const store = ref(0)
 
   const staff = usePagedList<StaffMember>(async (page) => {
     const answer = await get('/api/mchEmployee/getList', { page, limit: 20, mch_store_id: store.value })
@@ -31,7 +33,13 @@ export function useFeedFilter() {
   }
 
   async function getStores() {
-    const answer = await get('/api/mch/user/myCustomerHomepage', { is_boss: user?.is_boss })
+    const user = await knownUser()
+    if (!user) return
+    if (!user.is_boss) {
+      options1.value = []
+      return
+    }
+    const answer = await get('/api/mch/user/myCustomerHomepage', { is_boss: user.is_boss })
     if (answer.code !== 0) return tell(answer)
     options1.value = answer.data.mchStore.map(({ id, mch_name, store_name }) => ({ value: id, label: `${mch_name}(${store_name})` }))
     if (options1.value.length) return
@@ -39,15 +47,16 @@ export function useFeedFilter() {
     after(1000, () => openPage('/pages/pagestore/storeadmin/index'))
   }
 
-  /** Loaded when the filter is opened for the first time. */
-  async function load() {
-    if (!serviceList.value.length) await Promise.all([getServices(), user?.is_boss ? getStores() : undefined])
+  /** What did not arrive is asked for again the next time the filter opens. */
+  function load() {
+    if (!serviceList.value.length) void getServices()
+    if (!options1.value?.length) void getStores()
   }
 
-  function openStore(value: number) {
-    store.value = value
-    void staff.reload()
+  function toggle(value: number) {
+    store.value = store.value === value ? 0 : value
+    if (store.value) void staff.reload()
   }
 
-  return { serviceList, options1, store, staff, load, openStore }
+  return { serviceList, options1, store, staff, load, toggle }
 }

@@ -16,30 +16,35 @@ export function useFeedRows(rows: () => FeedRow[], isPractice: () => boolean, re
     return true
   }
 
-  /** A record may stand in the list twice. */
-  const same = ({ id }: FeedRow) => rows().filter(row => row.id === id)
-
-  function turnLike(row: FeedRow) {
-    for (const one of same(row)) {
-      one.is_like = !one.is_like
-      one.like_num += one.is_like ? 1 : -1
-    }
+  /**
+   * Finds a row wherever it stands now: a record may be in the list twice, or gone when the server answers.
+   * Practice is numbered apart from the records, so one list never answers for the other.
+   */
+  function places({ id }: FeedRow) {
+    const practice = isPractice()
+    return () => isPractice() === practice ? rows().filter(row => row.id === id) : []
   }
 
   async function likeFun(row: FeedRow) {
     if (!guarded()) return
-    turnLike(row)
+    const found = places(row)
+    const turn = () => found().forEach((one) => {
+      one.is_like = !one.is_like
+      one.like_num = (one.like_num ?? 0) + (one.is_like ? 1 : -1)
+    })
+    turn()
     const answer = await (isPractice()
       ? save('/api/mch/employee/clickEmployeePracticeLike', { practice_id: row.id })
       : save('/api/mch/employee/clickCommunicationLike', { comm_id: row.id }))
     if (answer.code === 0) return
-    turnLike(row)
+    turn()
     tell(answer)
   }
 
   async function goodsFun(row: FeedRow) {
     if (!guarded()) return
-    const turn = () => same(row).forEach(one => one.is_best = !one.is_best)
+    const found = places(row)
+    const turn = () => found().forEach(one => one.is_best = !one.is_best)
     turn()
     const answer = await (isPractice()
       ? save('/api/mch/employee/clickEmployeePracticeBest', { practice_id: row.id })
@@ -51,18 +56,21 @@ export function useFeedRows(rows: () => FeedRow[], isPractice: () => boolean, re
 
   async function delLog(row: FeedRow) {
     if (!await confirmed('是否删除该沟通日志')) return
+    const found = places(row)
     const answer = await save('/api/mch/user/delCommunication', { id: row.id })
-    if (answer.code === 0) removed(row)
-    else tell(answer)
+    if (answer.code !== 0) tell(answer)
+    else if (found().length) removed(row)
   }
 
   async function delComment(row: FeedRow, comment: RecordComment) {
     if (!await confirmed('是否删除该评论')) return
+    const found = places(row)
     const answer = await save(isPractice() ? '/api/mch/employee/delEmployeePracticeComment' : '/api/mch/employee/delCommunicationComment', { comment_id: comment.id })
     if (answer.code !== 0) return tell(answer)
-    for (const one of same(row)) {
-      one.comment_arr = one.comment_arr.filter(({ id }) => id !== comment.id)
-      one.comment_num = Math.max(0, one.comment_num - 1)
+    const has = ({ comment_arr }: FeedRow) => comment_arr?.some(({ id }) => id === comment.id)
+    for (const one of found().filter(has)) {
+      one.comment_arr = one.comment_arr?.filter(({ id }) => id !== comment.id)
+      one.comment_num = Math.max(0, (one.comment_num ?? 0) - 1)
     }
   }
 

@@ -4,7 +4,7 @@ import { busy, tell } from '@/common/feedback'
 import { usePagedList } from '@/common/lists'
 import { post, save } from '@/common/req/network'
 import { openPage } from '@/common/routes'
-import { stored } from '@/common/storage'
+import { knownUser } from '@/common/userInfo'
 
 const BEST = 1
 const PRACTICE = 2
@@ -29,8 +29,9 @@ export function useFeed() {
   }
 
   async function practices(page: number) {
+    const mch_store_id = (await knownUser())?.mch_store_id
     const answer = await busy('加载中...', () => post('/api/mch/employee/getEmployeePracticeList', {
-      mch_store_id: (stored.get('userinfo') || undefined)?.mch_store_id, join_id: '', user_id: chosen(), limit: PAGE, page, date: '',
+      mch_store_id, join_id: '', user_id: chosen(), limit: PAGE, page, date: '',
     }))
     return answer.code === 0 ? { rows: answer.data.data as FeedRow[] } : undefined
   }
@@ -53,15 +54,16 @@ export function useFeed() {
   }
 
   async function submitComment(content: string) {
-    const id = speaking.value?.id ?? 0
+    const row = speaking.value
+    if (!row) return false
     const answer = await (current.value === PRACTICE
-      ? save('/api/mch/employee/addEmployeePracticeComment', { practice_id: id, content })
-      : save('/api/mch/employee/addCommunicationComment', { comm_id: id, content }))
+      ? save('/api/mch/employee/addEmployeePracticeComment', { practice_id: row.id, content })
+      : save('/api/mch/employee/addCommunicationComment', { comm_id: row.id, content }))
     if (answer.code !== 0) {
       tell(answer)
       return false
     }
-    void list.reload({ keep: true })
+    void list.renew(row)
     return true
   }
 

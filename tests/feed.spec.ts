@@ -1,0 +1,114 @@
+import type { Page } from '@playwright/test'
+import { expect, open, test } from './app'
+
+const HOME = '/pages/pagestore/tabbar/home'
+
+test.use({ person: '13800138000' })
+
+/** The card of the work log with this place in it. */
+const card = (page: Page, at: number) => page.locator('.entry').nth(at)
+const button = (page: Page, at: number, name: string) => card(page, at).getByRole('button', { name, exact: true })
+
+/** Scrolls until so many cards are there. */
+async function grow(page: Page, length: number) {
+  await expect(async () => {
+    await page.evaluate(() => window.scrollTo(0, document.body.scrollHeight))
+    expect(await page.locator('.entry').count()).toBeGreaterThanOrEqual(length)
+  }).toPass({ intervals: [30] })
+}
+
+test('hundreds of records are added to what stands, and none is missed', async ({ page, world }) => {
+  world.records.splice(200)
+  await open(page, HOME)
+  const first = await card(page, 0).elementHandle()
+  await grow(page, world.records.length)
+  await expect(page.getByText('没有更多了')).toBeVisible()
+  expect(await page.locator('.entry').count()).toBe(world.records.length)
+  expect(await first?.evaluate(entry => entry.isConnected)).toBe(true)
+})
+
+test('a like shows at once and goes back when it is refused', async ({ page, world }) => {
+  await open(page, HOME)
+  const [record] = world.records
+  const like = button(page, 0, '点赞')
+  const was = await like.getAttribute('aria-pressed')
+  const turned = String(was !== 'true')
+  await page.route('**/clickCommunicationLike', async (route) => {
+    await expect(like).toHaveAttribute('aria-pressed', turned)
+    await route.fulfill({ json: { code: 500, message: '这条记录已被删除' } })
+  }, { times: 1 })
+  await like.click()
+  await expect(page.getByText('这条记录已被删除')).toBeVisible()
+  await expect(like).toHaveAttribute('aria-pressed', was ?? '')
+
+  // taps within a second of the last one do not count
+  await expect(async () => {
+    await button(page, 0, '精华').click()
+    await expect(button(page, 0, '精华')).toHaveAttribute('aria-pressed', 'true', { timeout: 100 })
+  }).toPass()
+  await expect.poll(() => record.best).toBe(true)
+})
+
+test('comments appear where the reader is, one after the other, and are counted', async ({ page, world }) => {
+  await open(page, HOME)
+  await grow(page, 15)
+  const record = world.records[11]
+  const before = record.comments.length
+  for (const text of ['写得很清楚', '下次也这样']) {
+    await button(page, 11, '评论').click()
+    await page.locator('textarea').fill(text)
+    await page.getByRole('button', { name: '评论', exact: true }).last().click()
+    await expect(card(page, 11).getByText(text)).toBeVisible()
+  }
+  await expect(card(page, 14)).toBeAttached()
+  await expect(button(page, 11, '评论')).toHaveText(String(before + 2))
+  await button(page, 11, '删除评论').last().click()
+  await page.getByText('确定', { exact: true }).click()
+  await expect(button(page, 11, '评论')).toHaveText(String(before + 1))
+  expect(record.comments.at(-1)?.content).toBe('写得很清楚')
+})
+
+test('the log is narrowed to a service and to anybody of a large store; 取消 shows everything again', async ({ page, world }) => {
+  const colleague = world.people.find(({ mobile }) => mobile === '13800138007')!
+  for (let at = 0; at < 30; at++) world.people.push({ ...colleague, id: 900 + at, nickname: `新人${at}` })
+  world.records[0].user_id = 929
+  await open(page, HOME)
+  await page.getByText('筛选', { exact: true }).click()
+  await page.getByRole('tab', { name: '选择员工' }).click()
+  await page.getByRole('button', { name: '栖禾美学(拱墅店)' }).click()
+  await expect(async () => {
+    await page.getByRole('radio').last().hover()
+    await page.mouse.wheel(0, 1000)
+    await page.getByRole('radio', { name: '新人29' }).click({ timeout: 500 })
+  }).toPass()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(page.locator('.entry')).toHaveCount(1)
+
+  await page.getByText('筛选', { exact: true }).first().click()
+  await page.getByRole('tab', { name: '选择项目' }).click()
+  await page.getByRole('radio', { name: '光子嫩肤' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('暂无数据')).toBeVisible()
+  await page.getByRole('button', { name: '不再筛选 新人29' }).click()
+  await expect(card(page, 0)).toContainText('光子嫩肤')
+
+  await page.getByText('筛选', { exact: true }).first().click()
+  await page.getByRole('button', { name: '取消' }).click()
+  await expect(page.getByRole('button', { name: /不再筛选/ })).toHaveCount(0)
+  await expect(card(page, 0)).toContainText('新人29')
+})
+
+test('practice is heard and seen, one clip at a time, and never deleted as a record', async ({ page }) => {
+  await open(page, HOME)
+  await page.getByRole('tab', { name: '训练记录' }).click()
+  const play = page.getByRole('button', { name: '播放', exact: true })
+  const pause = page.getByRole('button', { name: '暂停' })
+  await play.first().click()
+  await expect(pause).toHaveCount(1)
+  await play.first().click()
+  await expect(pause).toHaveCount(1)
+  await expect(pause).toHaveCount(0)
+  await expect(page.getByRole('button', { name: '删除', exact: true })).toHaveCount(0)
+  await page.getByRole('button', { name: '播放视频' }).first().click()
+  await expect.poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
+})
