@@ -1,3 +1,4 @@
+import type { AccountApi } from './account'
 import type { DeviceApi } from './device'
 import type { InvitationsApi } from './invitations'
 import type { LoginApi } from './login'
@@ -14,6 +15,7 @@ import type { TasksApi } from './tasks'
 
 /** Every path of the REST API; success is `code` 0. */
 export interface RestApi extends
+  AccountApi,
   DeviceApi,
   InvitationsApi,
   LoginApi,

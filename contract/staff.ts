@@ -18,6 +18,9 @@ export interface StaffUser {
   /** 1 to 4. */
   level: number
   special_competencies: SpecialCompetency[]
+  /** 1: a WeChat account is bound, of this name. */
+  is_bind_wx: number
+  wx_nickname: string
 }
 
 export interface StaffApi {

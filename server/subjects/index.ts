@@ -1,6 +1,7 @@
 import type { ActionApi } from '../../contract/action'
 import type { RestApi } from '../../contract/rest'
 import type { Answers } from '../answers'
+import { account } from './account'
 import { addresses } from './addresses'
 import { afterSale } from './afterSale'
 import { cart } from './cart'
@@ -31,6 +32,7 @@ import { tasks } from './tasks'
 
 /** What the server answers to, on each of its interfaces. */
 export const rest: Answers<RestApi> = {
+  ...account,
   ...device,
   ...invitations,
   ...login,

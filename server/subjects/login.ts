@@ -25,6 +25,11 @@ export function logIn({ world }: Session, person: Person): LoginAnswer {
   }
 }
 
+/** Every device has to log in anew. */
+export function endLogins({ world }: Session, person: Person) {
+  for (const [token, id] of world.logins) if (id === person.id) world.logins.delete(token)
+}
+
 export function sendCode({ world, settings }: Session, phone: string, purpose: string) {
   if (!PHONE.test(phone)) refuse('手机号格式不正确')
   world.codes.set(`${purpose} ${phone}`, { code: settings.smsCode, until: Date.now() + CODE_LIFE })

@@ -2,7 +2,7 @@ import type { PasswordActions } from '../../contract/passwords'
 import { open, refuse, Reply, type Answers } from '../answers'
 import { walletOf } from '../checkout'
 import { seal } from '../secrets'
-import { checkCode, personOf, sendCode, useCode } from './login'
+import { checkCode, endLogins, personOf, sendCode, useCode } from './login'
 
 const RESET = 'reset'
 const WALLET = 'wallet'
@@ -47,8 +47,7 @@ export const passwords: Answers<PasswordActions> = {
     const person = personOf(session, phone)
     if (!person) refuse('该账号不存在')
     person.password = seal(password!)
-    const { logins } = session.world
-    for (const [token, id] of logins) if (id === person.id) logins.delete(token)
+    endLogins(session, person)
     return new Reply({}, { message: '密码已重置，请重新登录' })
   }),
 }

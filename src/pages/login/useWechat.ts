@@ -1,9 +1,9 @@
 import { ref } from 'vue'
 import { crmShareContacts, keepLogin } from '@/common/entry'
 import { busy, tell } from '@/common/feedback'
-import { get, save } from '@/common/req/network'
+import { save } from '@/common/req/network'
 import { openPage } from '@/common/routes'
-import { isIos } from '@/platform/device'
+import { wechatSwitch } from '@/common/wechatSwitch'
 import { broughtCode, wechatCode } from '@/platform/wechat'
 import type { LoginForm } from './loginForm'
 import { agreed } from './useLogin'
@@ -21,14 +21,8 @@ export function useWechat(page: LoginForm) {
   /** The choice sheet is open. */
   const actionSheet = ref(false)
 
-  /** On iOS the server says whether WeChat is offered. */
   async function appInit() {
-    if (!isIos()) {
-      ios_is_open_wechat.value = 1
-      return
-    }
-    const { code, data } = await get('/api/mch/noLogin/appInit', {})
-    if (code === 0) ios_is_open_wechat.value = data[0]?.ios_is_open_wechat ?? 0
+    ios_is_open_wechat.value = await wechatSwitch()
   }
 
   async function wechatLogin() {

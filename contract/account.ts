@@ -1,0 +1,21 @@
+import type { Nothing } from './envelope'
+
+/** Somebody of the operator who helps the stores. */
+export interface ServiceContact {
+  job_title: string
+  headimgUrl: string
+  server_name: string
+  description: string
+  phone?: string
+  /** The contact's WeChat, and the page that adds it. */
+  wechat_code?: string
+  wechat_imgUrl?: string
+}
+
+/** The staff's own account, and who helps. */
+export interface AccountApi {
+  '/api/mch/home/changeBindWx': { fields: { code: string }, data: Nothing }
+  /** Cancels the account; the answer is the text to show. */
+  '/api/mch/home/unsubscribe': { fields: { phone: string, phone_code: string }, data: string }
+  '/api/mch/home/customerService': { fields: Nothing, data: ServiceContact[] }
+}

@@ -1,0 +1,32 @@
+import type { AccountApi } from '../../contract/account'
+import { refuse, type Answers } from '../answers'
+import { endLogins, useCode, useWechatCode } from './login'
+
+/** What a code for cancelling an account is sent for. */
+const CANCELLATION = 'type 8'
+
+export const account: Answers<AccountApi> = {
+  '/api/mch/home/changeBindWx': ({ code }, session) => {
+    const identity = useWechatCode(session, code)
+    const other = session.world.people.find(({ wechat }) => wechat === identity)
+    if (other && other !== session.person) refuse('该微信已绑定其他账号')
+    session.person.wechat = identity
+    return {}
+  },
+
+  '/api/mch/home/unsubscribe': ({ phone, phone_code }, session) => {
+    const { person } = session
+    if (phone !== person.mobile) refuse('只能注销自己的账号')
+    useCode(session, person.mobile, CANCELLATION, phone_code)
+    endLogins(session, person)
+    // what the person did stays with the store; nobody logs in with this account again
+    Object.assign(person, { mobile: `cancelled ${person.id}`, password: '', wechat: undefined, cid: undefined })
+    return '账号已注销'
+  },
+
+  '/api/mch/home/customerService': (_, session) => [
+    { job_title: '门店顾问', headimgUrl: session.picture('images/people/51.svg'), server_name: '苏晓', description: '开店、排班和报表，有问题随时找我', phone: '0571-88002020', wechat_code: session.picture('pages/contact.html'), wechat_imgUrl: session.picture('codes/service-1.svg') },
+    { job_title: '培训老师', headimgUrl: session.picture('images/people/52.svg'), server_name: '顾宁', description: '手法训练和课程安排', wechat_imgUrl: session.picture('codes/service-2.svg') },
+    { job_title: '技术支持', headimgUrl: session.picture('images/people/53.svg'), server_name: '程野', description: '软件和仪器的使用问题', phone: '0571-88002026', wechat_code: session.picture('pages/contact.html') },
+  ],
+}
