@@ -10,6 +10,11 @@ const BEST = 1
 const PRACTICE = 2
 const PAGE = 5
 
+/** Only the first page covers the screen: what comes further down must not stop a reader who scrolls. */
+function covered<Result>(page: number, ask: () => Promise<Result>) {
+  return page === 1 ? busy('加载中...', ask) : ask()
+}
+
 /** The work log on the home: which tab shows what, its filter and its comments. */
 export function useFeed() {
   const current = ref(0)
@@ -19,7 +24,7 @@ export function useFeed() {
   const chosen = () => filter.value.user_filter_id ?? undefined
 
   async function records(page: number) {
-    const answer = await busy('加载中...', () => post('/api/mch/customer/getCommunicationList', {
+    const answer = await covered(page, () => post('/api/mch/customer/getCommunicationList', {
       user_id: chosen(), page, limit: PAGE,
       is_best: current.value === BEST,
       type: Math.max(0, current.value - PRACTICE),
@@ -30,7 +35,7 @@ export function useFeed() {
 
   async function practices(page: number) {
     const mch_store_id = (await knownUser())?.mch_store_id
-    const answer = await busy('加载中...', () => post('/api/mch/employee/getEmployeePracticeList', {
+    const answer = await covered(page, () => post('/api/mch/employee/getEmployeePracticeList', {
       mch_store_id, join_id: '', user_id: chosen(), limit: PAGE, page, date: '',
     }))
     return answer.code === 0 ? { rows: answer.data.data as FeedRow[] } : undefined
