@@ -15,6 +15,9 @@ export interface ServiceContact {
 /** The staff's own account, and who helps. */
 export interface AccountApi {
   '/api/mch/home/changeBindWx': { fields: { code: string }, data: Nothing }
+  /** Both answer the text to show. */
+  '/api/mch/home/changePassword': { fields: { old_password: string, password: string, password_confirmation: string }, data: string }
+  '/api/mch/home/changePhone': { fields: { new_phone: string, new_phone_code: string }, data: string }
   /** Cancels the account; the answer is the text to show. */
   '/api/mch/home/unsubscribe': { fields: { phone: string, phone_code: string }, data: string }
   '/api/mch/home/customerService': { fields: Nothing, data: ServiceContact[] }

@@ -1,8 +1,11 @@
 import type { AccountApi } from '../../contract/account'
 import { refuse, type Answers } from '../answers'
-import { endLogins, useCode, useWechatCode } from './login'
+import { matches } from '../secrets'
+import { endLogins, refuseTaken, useCode, useWechatCode } from './login'
+import { newPassword } from './passwords'
 
-/** What a code for cancelling an account is sent for. */
+/** What the codes are sent for. */
+const NEW_PHONE = 'type 3'
 const CANCELLATION = 'type 8'
 
 export const account: Answers<AccountApi> = {
@@ -12,6 +15,21 @@ export const account: Answers<AccountApi> = {
     if (other && other !== session.person) refuse('该微信已绑定其他账号')
     session.person.wechat = identity
     return {}
+  },
+
+  '/api/mch/home/changePassword': ({ old_password, password, password_confirmation }, { person }) => {
+    if (person.password && !matches(old_password, person.password)) refuse('旧密码不正确')
+    if (password !== password_confirmation) refuse('两次输入的密码不一致')
+    person.password = newPassword(password)
+    return '密码修改成功'
+  },
+
+  '/api/mch/home/changePhone': ({ new_phone, new_phone_code }, session) => {
+    const phone = String(new_phone ?? '')
+    refuseTaken(session, phone)
+    useCode(session, phone, NEW_PHONE, new_phone_code)
+    session.person.mobile = phone
+    return '手机号修改成功'
   },
 
   '/api/mch/home/unsubscribe': ({ phone, phone_code }, session) => {

@@ -8,6 +8,12 @@ const RESET = 'reset'
 const WALLET = 'wallet'
 const PASSWORD = /^[a-z0-9]{6,15}$/i
 
+/** A new password as it is kept. */
+export function newPassword(password?: string) {
+  if (!PASSWORD.test(password ?? '')) refuse('密码须为6到15位字母或数字')
+  return seal(password!)
+}
+
 export const passwords: Answers<PasswordActions> = {
   'login/forget_zhanghao': open(({ zhanghao }, session) => {
     if (!zhanghao) refuse('请输入账号')
@@ -42,11 +48,11 @@ export const passwords: Answers<PasswordActions> = {
   },
 
   'login/forgotpassword': open(({ phone, password, keyCode }, session) => {
-    if (!PASSWORD.test(password ?? '')) refuse('密码须为6到15位字母或数字')
+    const sealed = newPassword(password)
     useCode(session, String(phone), RESET, keyCode)
     const person = personOf(session, phone)
     if (!person) refuse('该账号不存在')
-    person.password = seal(password!)
+    person.password = sealed
     endLogins(session, person)
     return new Reply({}, { message: '密码已重置，请重新登录' })
   }),

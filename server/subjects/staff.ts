@@ -22,6 +22,7 @@ export function staffUser(session: Session): StaffUser {
     },
     rule_type: RULE_TYPES[is_boss] ?? 1,
     pass_mark: PASS_MARK,
+    is_exist_password: person.password ? 1 : 0,
     is_bind_wx: person.wechat ? 1 : 0,
     wx_nickname: person.wechat ? nickname : '',
     special_competencies: person.rights.map(special_function => ({ special_function })),
