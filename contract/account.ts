@@ -12,9 +12,21 @@ export interface ServiceContact {
   wechat_imgUrl?: string
 }
 
+/** What the staff change of themselves. */
+export interface OwnProfile {
+  headimgurl: string
+  user_name: string
+  /** May carry a time after a blank. */
+  birthday: string
+  accept_appointment: boolean | number
+  is_accept_push: boolean | number
+}
+
 /** The staff's own account, and who helps. */
 export interface AccountApi {
   '/api/mch/home/changeBindWx': { fields: { code: string }, data: Nothing }
+  '/api/mch/user/getUserInfo': { fields: Nothing, data: OwnProfile }
+  '/api/mch/user/editUserInfo': { fields: OwnProfile, data: Nothing }
   /** Both answer the text to show. */
   '/api/mch/home/changePassword': { fields: { old_password: string, password: string, password_confirmation: string }, data: string }
   '/api/mch/home/changePhone': { fields: { new_phone: string, new_phone_code: string }, data: string }

@@ -55,3 +55,18 @@ test('password and phone number are changed, and the next login takes both', asy
   await expect(page.getByText('手机号修改成功')).toBeVisible()
   expect(world.people.some(({ mobile }) => mobile === '13700137000')).toBe(true)
 })
+
+test('the staff change their own profile', async ({ page, world }) => {
+  await open(page, '/pages/pagestore/setting/myInfo')
+  await page.getByRole('button', { name: '昵称' }).click()
+  await page.locator('input').last().fill('小满老师')
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByLabel('是否接受预约').click()
+  await page.getByRole('button', { name: '生日' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '提交修改' }).click()
+  await expect(page.getByText('修改成功')).toBeVisible()
+  expect(world.people.find(({ mobile }) => mobile === '13800138002')).toMatchObject({
+    nickname: '小满老师', noAppointments: true, noPush: false, birthday: expect.stringMatching(/^\d{4}-\d\d-\d\d$/),
+  })
+})

@@ -1,5 +1,5 @@
 import type { AccountApi } from '../../contract/account'
-import { refuse, type Answers } from '../answers'
+import { refuse, Reply, type Answers } from '../answers'
 import { matches } from '../secrets'
 import { endLogins, refuseTaken, useCode, useWechatCode } from './login'
 import { newPassword } from './passwords'
@@ -15,6 +15,18 @@ export const account: Answers<AccountApi> = {
     if (other && other !== session.person) refuse('该微信已绑定其他账号')
     session.person.wechat = identity
     return {}
+  },
+
+  '/api/mch/user/getUserInfo': (_, session) => {
+    const { headimgurl, nickname, birthday = '', noAppointments, noPush } = session.person
+    return { headimgurl: session.picture(headimgurl), user_name: nickname, birthday, accept_appointment: noAppointments ? 0 : 1, is_accept_push: noPush ? 0 : 1 }
+  },
+
+  '/api/mch/user/editUserInfo': ({ headimgurl, user_name, birthday, accept_appointment, is_accept_push }, { person, origin }) => {
+    const nickname = String(user_name ?? '').trim().slice(0, 20) || refuse('昵称不能为空')
+    Object.assign(person, { nickname, birthday: String(birthday ?? ''), noAppointments: !Number(accept_appointment), noPush: !Number(is_accept_push) })
+    if (headimgurl?.startsWith(`${origin}/uploads/`)) person.headimgurl = headimgurl
+    return new Reply({}, { message: '修改成功' })
   },
 
   '/api/mch/home/changePassword': ({ old_password, password, password_confirmation }, { person }) => {

@@ -51,6 +51,10 @@ export interface Person {
   wechat?: string
   /** Where push messages go. */
   cid?: string
+  birthday?: string
+  /** Unless they say no, the staff accept both. */
+  noAppointments?: boolean
+  noPush?: boolean
 }
 
 export interface People {
