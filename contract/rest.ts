@@ -1,4 +1,5 @@
 import type { AccountApi } from './account'
+import type { CardsApi } from './cards'
 import type { DeviceApi } from './device'
 import type { InvitationsApi } from './invitations'
 import type { LoginApi } from './login'
@@ -16,6 +17,7 @@ import type { TasksApi } from './tasks'
 /** Every path of the REST API; success is `code` 0. */
 export interface RestApi extends
   AccountApi,
+  CardsApi,
   DeviceApi,
   InvitationsApi,
   LoginApi,

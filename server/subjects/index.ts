@@ -4,6 +4,7 @@ import type { Answers } from '../answers'
 import { account } from './account'
 import { addresses } from './addresses'
 import { afterSale } from './afterSale'
+import { cards } from './cards'
 import { cart } from './cart'
 import { checkout } from './checkout'
 import { comments } from './comments'
@@ -33,6 +34,7 @@ import { tasks } from './tasks'
 /** What the server answers to, on each of its interfaces. */
 export const rest: Answers<RestApi> = {
   ...account,
+  ...cards,
   ...device,
   ...invitations,
   ...login,

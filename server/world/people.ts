@@ -52,6 +52,8 @@ export interface Person {
   /** Where push messages go. */
   cid?: string
   birthday?: string
+  /** What the business card says. */
+  introduction?: string
   /** Unless they say no, the staff accept both. */
   noAppointments?: boolean
   noPush?: boolean
@@ -125,8 +127,8 @@ export function seedPeople(): People {
     people: [
       person('13800138000', '林知夏', 1, 11, 1, '老板', { rights: ['work', 'storeInformation', 'collegeManagement', 'media', 'spokeman', 'itemHall'], total_score: 1280, wechat: 'wx-boss' }),
       person('13800138001', '周予安', 1, 11, 2, '店长', { rights: ['work', 'media'], wechat: 'wx-manager' }),
-      person('13800138002', '陈小满', 1, 11, 0, '美容师', { total_score: 490 }),
-      person('13800138003', '苏禾', 1, 11, 0, '美容师'),
+      person('13800138002', '陈小满', 1, 11, 0, '美容师', { total_score: 490, introduction: '从业六年，擅长面部补水与舒缓护理，手法轻柔，愿意花时间听您说皮肤的故事。' }),
+      person('13800138003', '苏禾', 1, 11, 0, '美容师', { introduction: '专注身体养护，肩颈调理口碑很好。' }),
       person('13800138004', '唐糖', 1, 11, 0, '顾问'),
       person('13800138005', '许清和', 1, 12, 2, '店长'),
       person('13800138006', '江晚', 1, 12, 0, '美容师'),

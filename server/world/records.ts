@@ -48,7 +48,19 @@ export interface Label {
   join_id?: number
 }
 
+/** What a customer says about a member of staff. */
+export interface StaffReview {
+  id: number
+  user_id: number
+  customer: number
+  services: string[]
+  stars: number
+  content: string
+  created: Date
+}
+
 export interface Records {
+  cardReviews: StaffReview[]
   records: CareRecord[]
   practices: Practice[]
   messages: Message[]
@@ -83,6 +95,8 @@ const pick = <Value>(values: Value[], n: number) => values[n % values.length]
 /** Moves on by one with every round of eight, so that not everybody always does the same. */
 const mixed = (at: number) => at + Math.trunc(at / 8)
 
+const PRAISE = ['手法很专业，做完整个人都放松了。', '讲解很耐心，回家怎么护理也交代得清楚。', '环境安静，准时开始，没有推销。', '皮肤状态明显好多了，下次还约她。', '肩颈舒服多了，推荐给同事了。']
+
 export function seedRecords(people: Person[], customers: Customer[], services: Service[], now: Date): Records {
   const staff = people.filter(({ mch_id, mch_store_id }) => mch_id === 1 && mch_store_id)
   let comment = 0
@@ -96,6 +110,15 @@ export function seedRecords(people: Person[], customers: Customer[], services: S
   })
 
   return {
+    cardReviews: Array.from({ length: 64 }, (_, at) => ({
+      id: at + 1,
+      user_id: pick(staff, mixed(at)).id,
+      customer: pick(customers, at * 3).id,
+      services: [pick(services.slice(0, 8), at).product_name, ...at % 3 === 0 ? [pick(services.slice(0, 8), at + 3).product_name] : []],
+      stars: at % 7 === 6 ? 4 : 5,
+      content: pick(PRAISE, at),
+      created: new Date(now.getTime() - (at * 31 + 5) * 60 * MINUTE),
+    })),
     records: Array.from({ length: 520 }, (_, at) => {
       const type = [1, 2, 1, 5, 6, 4, 1, 3][at % 8]
       const served = entry(30_000 - at, at, 47)

@@ -14,6 +14,7 @@ import chart from 'lucide-static/icons/chart-column.svg?raw'
 import chat from 'lucide-static/icons/message-circle.svg?raw'
 import check from 'lucide-static/icons/check.svg?raw'
 import close from 'lucide-static/icons/x.svg?raw'
+import clock from 'lucide-static/icons/clock.svg?raw'
 import coins from 'lucide-static/icons/coins.svg?raw'
 import college from 'lucide-static/icons/graduation-cap.svg?raw'
 import crown from 'lucide-static/icons/crown.svg?raw'
@@ -34,6 +35,7 @@ import medal from 'lucide-static/icons/medal.svg?raw'
 import minus from 'lucide-static/icons/minus.svg?raw'
 import moments from 'lucide-static/icons/aperture.svg?raw'
 import offline from 'lucide-static/icons/cloud-off.svg?raw'
+import phone from 'lucide-static/icons/phone.svg?raw'
 import play from 'lucide-static/icons/circle-play.svg?raw'
 import plus from 'lucide-static/icons/plus.svg?raw'
 import power from 'lucide-static/icons/power.svg?raw'
@@ -73,6 +75,7 @@ export const glyphs = {
   chat,
   check,
   close,
+  clock,
   coins,
   college,
   crown,
@@ -93,6 +96,7 @@ export const glyphs = {
   minus,
   moments,
   offline,
+  phone,
   play,
   plus,
   power,

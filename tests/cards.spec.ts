@@ -1,0 +1,35 @@
+import { expect, open, test } from './app'
+
+test.describe('a boss', () => {
+  test.use({ person: '13800138000' })
+
+  test('shows the card of any store, and of everybody there', async ({ page, world }) => {
+    await open(page, '/pages/pagestore/tabbar/home')
+    await page.getByText('店铺名片').click()
+    await expect(page.getByText(world.branches[0].business_hours)).toBeVisible()
+    await page.getByRole('button', { name: '更多门店' }).click()
+    await page.getByRole('option', { name: '栖禾美学(滨江店)' }).click()
+    await expect(page.getByText('浙江省杭州市滨江区江南大道 588 号二层')).toBeVisible()
+    await page.getByRole('button', { name: '更多门店' }).click()
+    await page.getByRole('option', { name: '栖禾美学(西湖店)' }).click()
+    await page.getByRole('button', { name: '陈小满' }).click()
+    await expect(page.getByText('从业六年')).toBeVisible()
+    await page.getByRole('button', { name: '西湖店' }).click()
+    await expect(page.getByText('导航').last()).toBeVisible()
+  })
+})
+
+test.describe('an employee', () => {
+  test.use({ person: '13800138002' })
+
+  test('has a card too, and one store', async ({ page }) => {
+    await open(page, '/pages/pagestore/storelist/business')
+    await expect(page.getByText('陈小满').first()).toBeVisible()
+    await page.getByRole('button', { name: '分享' }).click()
+    await page.getByRole('button', { name: '微信' }).click()
+    await expect(page.getByText('小程序卡片请在手机 App 中分享')).toBeVisible()
+    await open(page, '/pages/pagestore/storeadmin/shopCard')
+    await expect(page.getByText('导航')).toBeVisible()
+    await expect(page.getByText('更多门店')).toHaveCount(0)
+  })
+})
