@@ -81,12 +81,14 @@ export function createServer(world: World = createWorld(), settings: Settings = 
   app.post('/index.php', async (context) => {
     const { action, app: byApp, m, access_id, ...fields } = await context.req.parseBody()
     const session = sessionOf(context, String(access_id ?? ''))
-    if (fields.image instanceof File || fields.file instanceof File) {
-      const file = fields.image ?? fields.file
-      return context.json(await envelope(() => store(file, session), {}, session, ACTION))
-    }
-    const name = `${action}/${m ?? byApp ?? ''}` as keyof typeof actions
-    return context.json(await envelope(actions[name] as Answerer | undefined, fields, session, ACTION))
+    const answerer = actions[`${action}/${m ?? byApp ?? ''}` as keyof typeof actions] as Answerer | undefined
+    const sent = fields.image ?? fields.file
+    if (!(sent instanceof File)) return context.json(await envelope(answerer, fields, session, ACTION))
+    // a file is kept first; whoever it is for gets its address
+    return context.json(await envelope(async () => {
+      const file = await store(sent, session)
+      return answerer ? answerer({ ...fields, file }, session) : file
+    }, {}, session, ACTION))
   })
 
   /** The first picture of a film. */

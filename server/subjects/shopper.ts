@@ -1,22 +1,39 @@
 import type { ShopperActions } from '../../contract/shopper'
-import { num, open, type Answers } from '../answers'
+import { parseTime } from '../../src/rules/dates'
+import { num, open, refuse, Reply, type Answers } from '../answers'
+import { walletOf } from '../checkout'
 import { ordersOf } from './orders'
+
+const NO_BIRTHDAY = '-0001-11-30'
 
 export const shopper: Answers<ShopperActions> = {
   'user/index': (_, session) => {
-    const { nickname, headimgurl, mobile } = session.person
+    const { nickname, headimgurl, mobile, birthday } = session.person
     const orders = ordersOf(session)
     const count = (status: number) => orders.filter(order => order.status === status).length
     return {
       data: {
-        user: { user_name: nickname, headimgurl: session.picture(headimgurl), mobile },
+        user: { user_name: nickname, headimgurl: session.picture(headimgurl), mobile, birthday: birthday?.split(' ')[0] || NO_BIRTHDAY },
+        grade: walletOf(session).grade_rate < 1 ? '金卡会员' : '',
         dfk_num: count(0),
         dfh_num: count(1),
         dsh_num: count(2),
         dpj_num: orders.filter(({ lines }) => lines.some(({ comments_type }) => comments_type === 1)).length,
         th: orders.filter(({ lines }) => lines.some(({ r_status }) => r_status === 4)).length,
       },
+      plugin: session.world.plugin,
     }
+  },
+
+  'user/set_user': ({ Nickname, birthday, file }, { person, origin }) => {
+    if (Nickname !== undefined) person.nickname = String(Nickname).trim().slice(0, 20) || refuse('昵称不能为空')
+    if (birthday !== undefined) {
+      if (person.birthday) refuse('生日已设置，不能修改')
+      if (!/^\d{4}-\d\d-\d\d$/.test(birthday) || parseTime(birthday).getTime() > Date.now()) refuse('请选择正确的生日')
+      person.birthday = birthday
+    }
+    if (file?.startsWith(`${origin}/uploads/`)) person.headimgurl = file
+    return new Reply({}, { message: '修改成功' })
   },
 
   'mch/see_my_store': open(({ shop_id }, { world }) => ({

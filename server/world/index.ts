@@ -1,5 +1,6 @@
 import type { UpdateInfo } from '../../contract/device'
 import type { ShareKey } from '../../contract/rewards'
+import type { MallPlugins } from '../../contract/shopper'
 import { seedCustomers, type Customers } from './customers'
 import { seedForms, type Forms } from './forms'
 import { seedMall, type Mall } from './goods'
@@ -19,6 +20,7 @@ export interface World extends People, Joining, Customers, Forms, Mall, Orders, 
   instruments: { sn: string, online: boolean, starts: number }[]
   /** What was shared, by whom and on which day. */
   shares: { user_id: number, type: ShareKey, date: string }[]
+  plugin: MallPlugins
 }
 
 /** The records of a new server: always the same ones, with dates around today. */
@@ -38,6 +40,7 @@ export function createWorld(now = new Date()): World {
     uploads: new Map(),
     instruments: [{ sn: 'QH-1001', online: true, starts: 0 }, { sn: 'QH-1002', online: false, starts: 0 }],
     shares: [],
+    plugin: { mch: 0, PT: 0, MS: 0, JP: 0, FX: 0 },
   }
 }
 

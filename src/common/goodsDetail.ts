@@ -4,6 +4,7 @@ import { goods as texts } from '@/language/goods'
 import { fetchPicture } from '@/platform/preview'
 import { confirmation, kindOf, purchase, type GoodsQuery } from '@/rules/goods'
 import { quantity, type Picked } from '@/rules/skus'
+import { countCart, showCartCount } from './cartCount'
 import { toast } from './feedback'
 import { explain, loggedIn } from './gate'
 import { latest } from './lists'
@@ -119,6 +120,7 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
     const added = await act('cart/add', { pro_id: pro_id.value, attribute_id: sku.cid, num })
     if (added.code === 200) {
       allCartNum.value = added.data.cart_num
+      showCartCount(allCartNum.value)
       toast(texts.goodsDet.added)
     }
     else {
@@ -134,11 +136,7 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
     if (type === 'purchase') void Dorvane_buy_handle()
   }
 
-  async function countCart() {
-    if (!stored.get('access_id')) return
-    const { code, data } = await act('cart/index', { cart_id: '', page: 1 })
-    if (code === 200) allCartNum.value = data.data.reduce((sum, { num }) => sum + Number(num), 0)
-  }
+  const recount = async () => allCartNum.value = await countCart() ?? allCartNum.value
 
   const share = computed(() => {
     const { pro } = answer.value ?? {}
@@ -165,6 +163,6 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
 
   return {
     query, answer, problem, haveSkuBean, pro_id, isDistribution, sheet, allCartNum, share, ewmImg,
-    Dorvane_axios, bargainOver, Dorvane_buy_handle, Dorvane_confirm, DorvaneShowSaveEWM, _shopping, _shopping1, countCart,
+    Dorvane_axios, bargainOver, Dorvane_buy_handle, Dorvane_confirm, DorvaneShowSaveEWM, _shopping, _shopping1, recount,
   }
 }

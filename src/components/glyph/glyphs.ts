@@ -21,6 +21,8 @@ import crown from 'lucide-static/icons/crown.svg?raw'
 import edit from 'lucide-static/icons/square-pen.svg?raw'
 import erase from 'lucide-static/icons/delete.svg?raw'
 import filter from 'lucide-static/icons/sliders-horizontal.svg?raw'
+import flash from 'lucide-static/icons/zap.svg?raw'
+import gavel from 'lucide-static/icons/gavel.svg?raw'
 import gem from 'lucide-static/icons/gem.svg?raw'
 import goods from 'lucide-static/icons/shopping-bag.svg?raw'
 import headset from 'lucide-static/icons/headset.svg?raw'
@@ -82,6 +84,8 @@ export const glyphs = {
   edit,
   erase,
   filter,
+  flash,
+  gavel,
   gem,
   goods,
   headset,

@@ -1,5 +1,6 @@
 import type { CartItem, CartShop } from '@contract/cart'
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
+import { piecesOf, showCartCount } from '@/common/cartCount'
 import { busy, confirmed, tell, toast } from '@/common/feedback'
 import { explain } from '@/common/gate'
 import { latest } from '@/common/lists'
@@ -42,6 +43,8 @@ export function useCart() {
     mch_list.value = answer.data.mch_list
     load.value = true
   }
+
+  watch(goods, rows => showCartCount(piecesOf(rows)), { deep: true })
 
   /** What is sold out cannot be bought, but it can be deleted. */
   const tickable = computed(() => goods.value.filter(({ stock }) => editing.value || stock > 0))
