@@ -4,6 +4,7 @@ import type { DeviceApi } from './device'
 import type { InvitationsApi } from './invitations'
 import type { LoginApi } from './login'
 import type { QuestionnairesApi } from './questionnaires'
+import type { RankingsApi } from './rankings'
 import type { RegistrationApi } from './registration'
 import type { RewardsApi } from './rewards'
 import type { ServicesApi } from './services'
@@ -22,6 +23,7 @@ export interface RestApi extends
   InvitationsApi,
   LoginApi,
   QuestionnairesApi,
+  RankingsApi,
   RegistrationApi,
   RewardsApi,
   ServicesApi,

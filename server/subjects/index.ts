@@ -17,6 +17,7 @@ import { login, loginActions } from './login'
 import { orders } from './orders'
 import { passwords } from './passwords'
 import { questionnaires } from './questionnaires'
+import { rankings } from './rankings'
 import { registration } from './registration'
 import { rewards } from './rewards'
 import { search } from './search'
@@ -39,6 +40,7 @@ export const rest: Answers<RestApi> = {
   ...invitations,
   ...login,
   ...questionnaires,
+  ...rankings,
   ...registration,
   ...rewards,
   ...services,

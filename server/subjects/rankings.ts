@@ -1,0 +1,57 @@
+import type { RankingChoice, RankingRow, RankingsApi } from '../../contract/rankings'
+import { dayText } from '../../src/rules/dates'
+import { num, pageOf, Reply, type Answers, type Sent } from '../answers'
+import type { Session } from '../session'
+import type { Person } from '../world/people'
+import { visibleStores } from './stores'
+
+type Figures = [num: number, total: number]
+
+/** First and last day of a period, such as "2024-05-01". */
+function periodOf(date_type: unknown, now = new Date()): [string, string] {
+  const [year, month] = [now.getFullYear(), now.getMonth()]
+  if (date_type === 'last_month') return [dayText(new Date(year, month - 1, 1)), dayText(new Date(year, month, 0))]
+  if (date_type === 'month') return [dayText(new Date(year, month, 1)), dayText(now)]
+  return [dayText(new Date(year, month, now.getDate() - (now.getDay() + 6) % 7)), dayText(now)]
+}
+
+const BOARDS: { id: number, title: string, of: (session: Session, person: Person, within: (day: string) => boolean) => Figures }[] = [
+  {
+    id: 0,
+    title: '元气值',
+    of: ({ world }, person, within) => [world.tasks.reduce((sum, { user_id, done, date, score }) => user_id === person.id && done && within(date) ? sum + score : sum, 0), 0],
+  },
+  {
+    id: 1,
+    title: '任务完成',
+    of: ({ world }, person, within) => {
+      const own = world.tasks.filter(({ user_id, date }) => user_id === person.id && within(date))
+      return [own.filter(({ done }) => done).length, own.length]
+    },
+  },
+  { id: 2, title: '护理记录', of: ({ world }, person, within) => [world.records.filter(({ user_id, created }) => user_id === person.id && within(dayText(created))).length, 40] },
+  { id: 3, title: '手法训练', of: ({ world }, person, within) => [world.practices.filter(({ user_id, created }) => user_id === person.id && within(dayText(created))).length, 20] },
+]
+
+/** The staff of a store on one board, the first on top; nobody while nobody has done anything. */
+function rank(session: Session, board: typeof BOARDS[number], { date_type, type, mch_store_id }: Sent<RankingChoice>): RankingRow[] {
+  const store = visibleStores(session).find(({ id }) => id === num(mch_store_id))
+  if (!store) return []
+  const [first, last] = periodOf(date_type)
+  const rows = session.world.people.filter(person => person.mch_store_id === store.id).map((person) => {
+    const [done, total] = board.of(session, person, day => day >= first && day <= last)
+    return { user_id: person.id, user_name: person.nickname, headimgurl: session.picture(person.headimgurl), num: done, total_num: total, mch_store_id: store.id, mch_store_name: store.name }
+  })
+  if (!rows.some(row => row.num)) return []
+  return rows.sort((one, other) => num(type) ? one.num - other.num : other.num - one.num)
+}
+
+export const rankings: Answers<RankingsApi> = {
+  '/api/mch/home/getRankingList': (choice, session) => BOARDS.map(board => ({ id: board.id, title: board.title, list: rank(session, board, choice).slice(0, 3) })),
+
+  '/api/mch/home/getRankingInfo': ({ id, page, limit, ...choice }, session) => {
+    const board = BOARDS.find(one => one.id === num(id))
+    const rows = board ? rank(session, board, choice) : []
+    return new Reply(pageOf(rows, page, limit), { total: rows.length })
+  },
+}

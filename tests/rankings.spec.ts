@@ -1,0 +1,14 @@
+import { expect, open, test } from './app'
+
+test.use({ person: '13800138000' })
+
+test('the best of a store stand on their boards, and the whole board is a tap away', async ({ page, world }) => {
+  await open(page, '/pages/pagestore/tabbar/home')
+  await page.getByText('榜样').click()
+  await expect(page.getByText('任务完成')).toBeVisible()
+  await page.getByRole('tab', { name: '黑榜' }).click()
+  await page.getByRole('tab', { name: '本月' }).click()
+  await page.getByRole('button', { name: '护理记录 更多' }).click()
+  await expect(page).toHaveURL(/rankType=1/)
+  for (const { nickname } of world.people.filter(({ mch_store_id }) => mch_store_id === 11)) await expect(page.getByText(nickname).last()).toBeVisible()
+})
