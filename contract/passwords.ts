@@ -1,6 +1,14 @@
 import type { Nothing } from './envelope'
 
+/** How somebody's account is secured; 1: there is such a password. */
+export interface Security {
+  mobile: string
+  has_password: number
+  has_pay_password: number
+}
+
 export interface PasswordActions {
+  'user/security': { fields: Nothing, data: Security }
   'login/forget_zhanghao': { fields: { zhanghao: string }, data: { mobile: string } }
   /** Refuses with 220. */
   'user/secret_key': { fields: { phone: string }, data: Nothing }
@@ -9,5 +17,7 @@ export interface PasswordActions {
   'user/pay_code': { fields: Nothing, data: Nothing }
   /** The first password of a wallet. */
   'user/set_pay_password': { fields: { keyCode: string, password: string }, data: Nothing }
+  /** Another one for a wallet that has a password. */
+  'user/change_pay_password': { fields: { keyCode: string, password: string }, data: Nothing }
   'login/forgotpassword': { fields: { phone: string, password: string, keyCode: string }, data: Nothing }
 }

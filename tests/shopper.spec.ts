@@ -1,3 +1,4 @@
+import { matches } from '../server/secrets'
 import { expect, open, test } from './app'
 
 const PHONE = '13800138002'
@@ -39,4 +40,50 @@ test('the shopper changes name, picture and, once, the birthday', async ({ page,
   await expect(page.getByText('修改成功')).toBeVisible()
   await expect(page.getByRole('button', { name: '生日' })).toHaveCount(0)
   expect(person).toMatchObject({ nickname: '满满', headimgurl: expect.stringContaining('/uploads/'), birthday: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) })
+})
+
+test('the shopper secures the account: payment password, phone number, and last the login password', async ({ page, world }) => {
+  const person = world.people.find(({ mobile }) => mobile === PHONE)!
+  const wallet = world.wallets.find(({ user_id }) => user_id === person.id)!
+  const field = (at: number) => page.locator('uni-page:visible input').nth(at)
+  const tap = (name: string) => page.getByRole('button', { name }).locator('visible=true').click()
+
+  await open(page, '/pagesB/setUp/setUp')
+  await tap('修改支付密码')
+  await expect(field(0)).toHaveValue(PHONE)
+  await tap('获取验证码')
+  await expect(page.getByText('S后重新获取')).toBeVisible()
+  await field(1).fill('123456')
+  await field(2).fill('012345')
+  await field(3).fill('012346')
+  await tap('确定')
+  await expect(page.getByText('两次输入的密码不一致')).toBeVisible()
+  await field(3).fill('012345')
+  await tap('确定')
+  await expect(page.getByText('支付密码已设置')).toBeVisible()
+  expect(matches('012345', wallet.pay_password)).toBe(true)
+
+  await tap('修改手机号码')
+  await field(0).fill('13700137000')
+  await tap('获取验证码')
+  await field(1).fill('123456')
+  await tap('确定')
+  await expect(page.getByRole('button', { name: '修改手机号码' })).toContainText('13700137000')
+
+  await tap('修改登录密码')
+  await expect(field(0)).toHaveValue('13700137000')
+  await tap('获取验证码')
+  await field(1).fill('123456')
+  await field(2).fill('Fresh9')
+  await field(3).fill('Fresh9')
+  await tap('确定')
+  await expect(page.getByText('密码登录')).toBeVisible()
+  expect([matches('Fresh9', person.password), [...world.logins.values()].includes(person.id)]).toEqual([true, false])
+})
+
+test('who logs out in the settings and closes the login is a visitor of the mall', async ({ page }) => {
+  await open(page, '/pagesB/setUp/setUp')
+  await page.getByRole('button', { name: '退出登录' }).click()
+  await page.getByRole('button', { name: '关闭' }).locator('visible=true').click()
+  await expect(page.getByText('登录后享受更多服务')).toBeVisible()
 })

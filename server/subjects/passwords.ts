@@ -1,7 +1,8 @@
 import type { PasswordActions } from '../../contract/passwords'
-import { open, refuse, Reply, type Answers } from '../answers'
+import { open, refuse, Reply, type Answers, type Sent } from '../answers'
 import { walletOf } from '../checkout'
 import { seal } from '../secrets'
+import type { Session } from '../session'
 import { checkCode, endLogins, personOf, sendCode, useCode } from './login'
 
 const RESET = 'reset'
@@ -14,7 +15,20 @@ export function newPassword(password?: string) {
   return seal(password!)
 }
 
+function setPayPassword(session: Session, { keyCode, password }: Sent<PasswordActions['user/set_pay_password']['fields']>) {
+  if (!/^\d{6}$/.test(password ?? '')) refuse('支付密码须为6位数字')
+  useCode(session, session.person.mobile, WALLET, keyCode)
+  walletOf(session).pay_password = seal(password!)
+  return {}
+}
+
 export const passwords: Answers<PasswordActions> = {
+  'user/security': (_, session) => ({
+    mobile: session.person.mobile,
+    has_password: session.person.password ? 1 : 0,
+    has_pay_password: walletOf(session).pay_password ? 1 : 0,
+  }),
+
   'login/forget_zhanghao': open(({ zhanghao }, session) => {
     if (!zhanghao) refuse('请输入账号')
     const person = personOf(session, zhanghao)
@@ -38,13 +52,14 @@ export const passwords: Answers<PasswordActions> = {
     return {}
   },
 
-  'user/set_pay_password': ({ keyCode, password }, session) => {
-    const wallet = walletOf(session)
-    if (wallet.pay_password) refuse('您已设置过支付密码')
-    if (!/^\d{6}$/.test(password ?? '')) refuse('支付密码须为6位数字')
-    useCode(session, session.person.mobile, WALLET, keyCode)
-    wallet.pay_password = seal(password!)
-    return {}
+  'user/set_pay_password': (fields, session) => {
+    if (walletOf(session).pay_password) refuse('您已设置过支付密码')
+    return setPayPassword(session, fields)
+  },
+
+  'user/change_pay_password': (fields, session) => {
+    if (!walletOf(session).pay_password) refuse('您还没有设置支付密码')
+    return setPayPassword(session, fields)
   },
 
   'login/forgotpassword': open(({ phone, password, keyCode }, session) => {

@@ -28,15 +28,51 @@ export const storeList = pack({
   none: t('这家店铺还没有自提门店', 'This shop has no pickup store'),
 })
 
+export const setUp = pack({
+  title: t('设置', 'Settings'),
+  bindPhone: t('绑定手机号码', 'Add a phone number'),
+  changePhone: t('修改手机号码', 'Phone number'),
+  bindPswd: t('设置登录密码', 'Set a login password'),
+  changePswd: t('修改登录密码', 'Change the login password'),
+  bindPaypswd: t('设置支付密码', 'Set a payment password'),
+  changePaypswd: t('修改支付密码', 'Change the payment password'),
+  bottomBtn: t('退出登录', 'Log out'),
+})
+
+/** What every form with an SMS code says. */
+const code = {
+  code_placeHolder: t('请输入验证码', 'SMS code'),
+  obtain: t('获取验证码', 'Send a code'),
+  again: t('后重新获取', ' to the next one'),
+  confirm: t('确定', 'OK'),
+}
+
 export const setup2 = pack({
-  payment: {
-    title: t('设置支付密码', 'Payment password'),
-    code_placeHolder: t('请输入验证码', 'SMS code'),
-    obtain: t('获取验证码', 'Send a code'),
-    again: t('后重新获取', ' to the next one'),
-    pay_pass: t('请输入6位数字支付密码', 'Six digits'),
+  loginPass: {
+    ...code,
+    title: t('修改登录密码', 'Change the login password'),
+    title2: t('设置登录密码', 'Login password'),
+    pass_placeHolder: t('请输入6-15位字母或数字', '6 to 15 letters or digits'),
+    new_password: t('请再次输入新密码', 'The same again'),
+    different: t('两次输入的密码不一致', 'The passwords are not the same'),
+  },
+  paymentPass: {
+    title: t('修改支付密码', 'Change the payment password'),
+    pay_pass: t('请输入新的6位数字支付密码', 'Six new digits'),
     confirm_pass: t('请再次输入支付密码', 'The same again'),
     confirm: t('确定', 'OK'),
+  },
+  changePhone: {
+    ...code,
+    title: t('修改手机号码', 'Change the phone number'),
+    bind: t('绑定手机号码', 'Add a phone number'),
+    phone_placeholder: t('请输入新的手机号码', 'New phone number'),
+  },
+  payment: {
+    ...code,
+    title: t('设置支付密码', 'Payment password'),
+    pay_pass: t('请输入6位数字支付密码', 'Six digits'),
+    confirm_pass: t('请再次输入支付密码', 'The same again'),
     digits: t('支付密码须为6位数字', 'The password has six digits'),
     different: t('两次输入的密码不一致', 'The passwords are not the same'),
     done: t('支付密码已设置', 'Your payment password is set'),

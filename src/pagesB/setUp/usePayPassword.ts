@@ -1,0 +1,41 @@
+import { busy, toast } from '@/common/feedback'
+import { explain } from '@/common/gate'
+import { act } from '@/common/req/action'
+import { goBack } from '@/common/routes'
+import { useSubmit } from '@/common/submits'
+import { useTimers } from '@/common/timers'
+import { setup2 } from '@/language/shopper'
+import { useCode } from './useCode'
+
+interface Entered { keyCode: string, password: string, again: string }
+
+/** The wallet's password, the first one or another: six digits, twice the same, and a code from the person's own phone. */
+export function usePayPassword(operation: 'user/set_pay_password' | 'user/change_pay_password', entered: () => Entered) {
+  const texts = setup2.payment
+  const { after } = useTimers()
+  const code = useCode(texts, 200, () => act('user/pay_code', {}))
+
+  function fault(password: string, again: string) {
+    if (!/^\d{6}$/.test(password)) return texts.digits
+    return password === again ? '' : texts.different
+  }
+
+  const { submit: _sub, pending } = useSubmit(async () => {
+    const { keyCode, password, again } = entered()
+    const wrong = keyCode ? fault(password, again) : texts.code_placeHolder
+    if (wrong) {
+      toast(wrong, 1000)
+      return false
+    }
+    const answer = await busy('', () => act(operation, { keyCode, password }))
+    if (answer.code !== 200) {
+      explain(answer)
+      return false
+    }
+    toast(texts.done, 1000)
+    after(1000, goBack)
+    return true
+  })
+
+  return { ...code, fault, _sub, pending }
+}
