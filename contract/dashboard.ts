@@ -22,7 +22,8 @@ export interface StoreScoreCard {
   finish_score_num: number
   total_target_amount: number
   total_finish_amount: number
-  list: StaffScoreRow[]
+  /** A store without staff may come without it. */
+  list?: StaffScoreRow[]
 }
 
 export interface DashboardApi {

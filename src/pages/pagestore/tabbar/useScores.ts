@@ -5,7 +5,6 @@ import { latest } from '@/common/lists'
 import { post } from '@/common/req/network'
 import { useTimers } from '@/common/timers'
 import { loadUserInfo } from '@/common/userInfo'
-import { percent } from '@/rules/money'
 
 /** The member's own month, and how the stores stand. */
 export function useScores() {
@@ -37,10 +36,4 @@ export function useScores() {
   }
 
   return { infoData, shopDetailArr, searchTxt, getInfo, getMchScoreChart, addScore }
-}
-
-/** The month's score as two bars: up to the pass mark, and what lies beyond the last whole hundred percent. */
-export function monthProgress({ month_score, pass_mark }: StaffUser) {
-  const reached = percent(month_score, pass_mark)
-  return { parent: Math.min(100, reached), tParent: reached % 100 }
 }

@@ -1,3 +1,4 @@
+import { onHide } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { toast } from '@/common/feedback'
 import { get } from '@/common/req/network'
@@ -12,6 +13,10 @@ export function useStores() {
   const options1 = ref<StoreChoice[]>([])
   const shop = ref<StoreChoice>()
 
+  /** Whoever goes on to another tab is not called back from there. */
+  let stop: (() => void) | undefined
+  onHide(() => stop?.())
+
   /** Asked again at every return to the page until there is a store. */
   async function myCustomerHomepage(is_boss: number | undefined) {
     if (options1.value.length) return
@@ -21,7 +26,7 @@ export function useStores() {
     shop.value = options1.value[0]
     if (shop.value) return
     toast('还没有门店，请先添加门店！')
-    after(1000, () => openPage('/pages/pagestore/storeadmin/index'))
+    stop = after(1000, () => openPage('/pages/pagestore/storeadmin/index'))
   }
 
   return { options1, shop, myCustomerHomepage }
