@@ -7,6 +7,7 @@ import type { QuestionnairesApi } from './questionnaires'
 import type { RankingsApi } from './rankings'
 import type { RegistrationApi } from './registration'
 import type { RewardsApi } from './rewards'
+import type { ScoresApi } from './scores'
 import type { ServicesApi } from './services'
 import type { StaffApi } from './staff'
 import type { StoresApi } from './stores'
@@ -26,6 +27,7 @@ export interface RestApi extends
   RankingsApi,
   RegistrationApi,
   RewardsApi,
+  ScoresApi,
   ServicesApi,
   StaffApi,
   StoresApi,

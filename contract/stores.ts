@@ -19,7 +19,11 @@ export interface StaffMember {
   mch_store_name: string
 }
 
+/** Somebody of a store, as pickers offer them. */
+export interface StaffOption { user_id: Id, user_name: string }
+
 export interface StoresApi {
+  '/api/mch/mchStore/getMchEmployeeList': { fields: { mch_store_id: Id }, data: StaffOption[] }
   /** The stores that the person may look at. */
   '/api/mch/user/myCustomerHomepage': { fields: { is_boss?: number }, data: { mchStore: StoreOption[] } }
   '/api/store/getInfo': { fields: Nothing, data: { mch_id: Id, mch_name: string } }

@@ -20,6 +20,7 @@ import { questionnaires } from './questionnaires'
 import { rankings } from './rankings'
 import { registration } from './registration'
 import { rewards } from './rewards'
+import { scores } from './scores'
 import { search } from './search'
 import { services } from './services'
 import { shopper } from './shopper'
@@ -43,6 +44,7 @@ export const rest: Answers<RestApi> = {
   ...rankings,
   ...registration,
   ...rewards,
+  ...scores,
   ...services,
   ...staff,
   ...stores,

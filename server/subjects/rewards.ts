@@ -14,6 +14,6 @@ export const rewards: Answers<RewardsApi> = {
     const known = world.shares.some(share => share.user_id === person.id && share.type === type && share.date === date)
     world.shares.push({ user_id: person.id, type, date })
     // the same kind earns once a day
-    return new Reply({}, known ? {} : { score_info: earn(person, POINTS[type]) })
+    return new Reply({}, known ? {} : { score_info: earn(world, person, POINTS[type], '分享', '营销分享') })
   },
 }

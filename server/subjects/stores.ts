@@ -20,6 +20,11 @@ export const stores: Answers<StoresApi> = {
     mchStore: visibleStores(session).map(({ id, name }) => ({ id, mch_name: session.merchant.name, store_name: name })),
   }),
 
+  '/api/mch/mchStore/getMchEmployeeList': ({ mch_store_id }, session) => {
+    const store = visibleStores(session).find(({ id }) => id === num(mch_store_id))
+    return session.world.people.filter(one => store && one.mch_store_id === store.id).map(({ id, nickname }) => ({ user_id: id, user_name: nickname }))
+  },
+
   '/api/store/getInfo': (_, { merchant }) => ({ mch_id: merchant.id, mch_name: merchant.name }),
 
   '/api/mchEmployee/getList': ({ page, limit, mch_store_id }, session) => {

@@ -75,6 +75,6 @@ export const tasks: Answers<TasksApi> = {
     const entries = Object.fromEntries(FIELDS.map(field => [field, amount(fields[field])])) as Omit<AppointmentAmounts, 'product_arr'>
     task.amounts = { ...entries, product_arr: product_arr.map(({ product_id, amount: used }) => ({ product_id, amount: amount(used) })) }
     task.done = true
-    return new Reply({}, { score_info: earn(session.person, task.score) })
+    return new Reply({}, { score_info: earn(session.world, session.person, task.score, task.title, '客户服务') })
   },
 }

@@ -8,10 +8,11 @@ import { seedJoining, type Joining } from './joining'
 import { seedOrders, type Orders } from './orders'
 import { seedPeople, type People } from './people'
 import { seedRecords, type Records } from './records'
+import { seedScores, type Scores } from './scores'
 import { seedTasks, type Tasks } from './tasks'
 
 /** Every record of the operator's server, in plain objects. Tests look into it to see what was saved. */
-export interface World extends People, Joining, Customers, Forms, Mall, Orders, Records, Tasks {
+export interface World extends People, Joining, Customers, Forms, Mall, Orders, Records, Scores, Tasks {
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
   /** A newer app, while the operator offers one. */
@@ -34,6 +35,7 @@ export function createWorld(now = new Date()): World {
     ...customers,
     ...seedRecords(people.people, customers.customers, customers.services, now),
     ...seedTasks(people.people, customers.customers, customers.services, now),
+    ...seedScores(people.people, now),
     ...seedForms(),
     ...mall,
     ...seedOrders(people.people, mall.goods, now),

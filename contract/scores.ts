@@ -1,0 +1,42 @@
+import type { Id, Nothing } from './envelope'
+
+/** One change of a member's vitality score. */
+export interface ScoreLogEntry {
+  id: Id
+  create_time: string
+  title: string
+  /** "增加" or "扣减". */
+  change_type: string
+  number: number
+}
+
+/** The score of a period in one group of rules. */
+export interface ScoreGroup { group: string, score: number, total_score: number }
+
+export interface ScoreRule {
+  id: Id
+  name: string
+  /** 1 adds, everything else takes away. */
+  change_type: number
+  score: number
+}
+
+export interface ScoreLogDetail {
+  user_info: { headimgurl: string, user_name: string }
+  score_info: { change_type: number, number: number, title: string, create_time: string }
+  text: string
+  img_arr: string[]
+  video_arr: string[]
+  voice_arr: { url: string, duration: number | '' }[]
+}
+
+export interface ScoresApi {
+  '/api/mch/userScore/getMchScoreRule': { fields: Nothing, data: ScoreRule[] }
+  /** `type` 1 is this month, 2 the last one. */
+  '/api/mch/user/getUserScoreLogList': {
+    fields: { type: number, page: number, limit: number, user_id: Id }
+    data: { group_score: ScoreGroup[], month_score: number, list: ScoreLogEntry[] }
+  }
+  '/api/mch/user/addUserScoreLog': { fields: { title: string, score: number, user_id: Id, rule_id: Id, change_type: number }, data: Nothing }
+  '/api/mch/userScore/getUserScoreLogInfo': { fields: { log_id: Id }, data: ScoreLogDetail }
+}

@@ -1,0 +1,57 @@
+import type { Person } from './people'
+
+/** What points are given for; each group can bring so many in a month. */
+export const SCORE_GROUPS = { 客户服务: 60, 工作汇报: 30, 技能学习: 30, 营销分享: 20, 团队协作: 20 }
+export type ScoreGroupName = keyof typeof SCORE_GROUPS
+
+export interface ScoreEntry {
+  id: number
+  user_id: number
+  title: string
+  group: ScoreGroupName
+  /** Below 0 where points were taken away. */
+  number: number
+  created: Date
+}
+
+export interface ScoreRuleEntry {
+  id: number
+  name: string
+  group: ScoreGroupName
+  score: number
+  /** Takes the points away. */
+  deducts: boolean
+}
+
+export interface Scores {
+  scoreLog: ScoreEntry[]
+  scoreRules: ScoreRuleEntry[]
+}
+
+const RULES: [name: string, group: ScoreGroupName, score: number, deducts?: boolean][] = [
+  ['完成预约服务', '客户服务', 15], ['回访客户', '客户服务', 10], ['提交工作汇报', '工作汇报', 5], ['手法训练打卡', '技能学习', 5], ['看完一节课程', '技能学习', 5],
+  ['分享素材', '营销分享', 2], ['帮助同事代班', '团队协作', 10], ['迟到', '团队协作', 5, true], ['客户投诉', '客户服务', 10, true],
+]
+
+const HOUR = 3_600_000
+
+/** Entries that add up to what the staff have this month, and to a little less for the last one. */
+export function seedScores(people: Person[], now: Date): Scores {
+  const scoreLog: ScoreEntry[] = []
+  const monthBegan = new Date(now.getFullYear(), now.getMonth(), 1).getTime()
+
+  function fill(person: Person, sum: number, latest: number, earliest: number) {
+    for (let at = 0, left = sum; left > 0; at++) {
+      const [title, group, score] = RULES[(person.id + at * 4) % 7]
+      const number = Math.min(score, left)
+      left -= number
+      scoreLog.push({ id: scoreLog.length + 1, user_id: person.id, title, group, number, created: new Date(Math.max(earliest, latest - (at * 19 + 2) * HOUR)) })
+    }
+  }
+
+  for (const person of people) {
+    fill(person, person.month_score, now.getTime(), monthBegan)
+    fill(person, Math.round(person.month_score * 0.9), monthBegan, monthBegan - 27 * 24 * HOUR)
+  }
+  return { scoreLog, scoreRules: RULES.map(([name, group, score, deducts = false], at) => ({ id: at + 1, name, group, score, deducts })) }
+}
