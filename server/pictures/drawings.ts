@@ -60,10 +60,12 @@ export function goods(n: number) {
 export function care(n: number) {
   const wall = pick(WALL, n)
   const colour = pick(CLOTH, n * 5 + 1)
+  // the same face before its treatment and after
+  const redness = pick([0.4, 0.12], Math.floor(n / 4))
   const scenes = [
     `<rect x="14" y="58" width="92" height="12" rx="6" fill="#fff"/><rect x="18" y="69" width="84" height="10" rx="3" fill="${colour}" opacity=".7"/><rect x="20" y="50" width="22" height="11" rx="5" fill="${colour}"/><path d="M94 20v22" stroke="#8a7a66" stroke-width="1.500"/><path d="M86 42h16l-4-9h-8z" fill="#e2c297"/>`,
     `<rect x="36" y="64" width="48" height="8" rx="4" fill="#fff"/><rect x="38" y="55" width="44" height="9" rx="4" fill="${colour}" opacity=".55"/><rect x="40" y="46" width="40" height="9" rx="4" fill="#fff"/><path d="M58 46c-8-10-4-20 2-26 6 6 10 16 2 26z" fill="#86a08c"/>`,
-    `<path d="M44 74c-4-10-10-14-10-28 0-16 10-26 26-26s26 10 26 26c0 14-6 18-10 28z" fill="#f3cdb4"/><path d="M50 48c2-2 5-2 7 0M63 48c2-2 5-2 7 0M55 62c3 3 7 3 10 0" fill="none" stroke="#8a5a48" stroke-width="1.500" stroke-linecap="round"/><path d="M32 44c0-18 12-28 28-28s28 10 28 28c-8-12-16-16-28-16s-20 4-28 16z" fill="#fff"/>`,
+    `<path d="M20 90c2-13 16-17 30-18h20c14 1 28 5 30 18z" fill="#fff"/><path d="M52 58h16v15c0 9-16 9-16 0z" fill="#e9bd9f"/><path d="M41 42c0-15 8-23 19-23s19 8 19 23c0 14-10 25-19 25s-19-11-19-25z" fill="#f3cdb4"/><g fill="#d9604f" opacity="${redness}"><circle cx="49" cy="51" r="5"/><circle cx="71" cy="51" r="5"/></g><path d="M49 45c2 2 5 2 7 0M64 45c2 2 5 2 7 0M56 57c2.500 2 5.500 2 8 0" fill="none" stroke="#8a5a48" stroke-width="1.500" stroke-linecap="round"/><path d="M39 40c-2-17 8-28 21-28s23 11 21 28c-5-8-12-11-21-11s-16 3-21 11z" fill="#fff"/>`,
     `<rect x="24" y="20" width="32" height="44" rx="16" fill="#fff" opacity=".85"/><rect x="64" y="48" width="36" height="5" rx="2" fill="#8a7a66"/><rect x="70" y="32" width="9" height="16" rx="2" fill="${colour}"/><rect x="83" y="26" width="7" height="22" rx="2" fill="#e2c297"/><rect x="18" y="72" width="84" height="4" rx="2" fill="#fff"/>`,
   ]
   return svg(120, 90, `${ground('c', wall, '#fffdf9')}<rect width="120" height="90" fill="url(#c)"/><rect y="72" width="120" height="18" fill="#000" opacity=".05"/>${pick(scenes, n)}`)
@@ -84,6 +86,22 @@ export function word(text: string, colour: string, disc = false) {
   const width = disc ? 48 : text.length * 36
   const back = disc ? `<circle cx="24" cy="24" r="22" fill="${colour}"/>` : ''
   return svg(width, 48, `${back}<text x="${width / 2}" y="${disc ? 32 : 38}" text-anchor="middle" font-family="PingFang SC,Noto Sans CJK SC,sans-serif" font-size="${disc ? 22 : 36}" font-weight="600" fill="${disc ? '#fff' : colour}">${text}</text>`)
+}
+
+/** A ground for white text, which fills a box of any shape. */
+export function backdrop(from: string, to: string) {
+  return svg(750, 400, `${ground('d', from, to)}<rect width="750" height="400" fill="url(#d)"/><g fill="#fff" opacity=".08"><circle cx="640" cy="60" r="170"/><circle cx="520" cy="380" r="110"/></g>`)
+    .replace('<svg', '<svg preserveAspectRatio="xMidYMid slice"')
+}
+
+/** A stamp that lies across a picture or a card. */
+export function stamp(text: string, colour: string, fill = 'none') {
+  return svg(160, 160, `<g transform="rotate(-18 80 80)" stroke="${colour}"><circle cx="80" cy="80" r="72" fill="${fill}" stroke-width="4"/><circle cx="80" cy="80" r="62" fill="none" stroke-width="1.500"/></g>
+<text x="80" y="92" transform="rotate(-18 80 80)" text-anchor="middle" font-family="PingFang SC,Noto Sans CJK SC,sans-serif" font-size="34" font-weight="600" fill="${colour}">${text}</text>`)
+}
+
+export function spinner() {
+  return svg(48, 48, `<g fill="none" stroke-width="4" stroke-linecap="round"><circle cx="24" cy="24" r="18" stroke="#ece7e0"/><path d="M24 6a18 18 0 0 1 18 18" stroke="#b7905b"><animateTransform attributeName="transform" type="rotate" from="0 24 24" to="360 24 24" dur="0.9s" repeatCount="indefinite"/></path></g>`)
 }
 
 /** A soft stroke that titles stand on. */

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { banner, care, goods, person, poster, stroke, word } from './drawings'
+import { backdrop, banner, care, goods, person, poster, spinner, stamp, stroke, word } from './drawings'
 import { icons, type Icon } from './icons'
 import { page } from './pages'
 
@@ -16,6 +16,13 @@ const SPECIAL: Record<string, () => string> = {
   msBtn: () => word('抢', '#fa700e', true),
   titleBg: () => stroke('#fa700e'),
   shareLogo: () => goods(0),
+  poster,
+  loading: spinner,
+  finish2x: () => stamp('已完成', '#b9b2a8'),
+  jp_end: () => stamp('已结束', '#fff', '#1d1b1999'),
+  loseEfficacy2x: () => stamp('已失效', '#fff', '#1d1b1999'),
+  mystore_bg: () => backdrop('#1d1b19', '#5a4a38'),
+  myWalletBg: () => backdrop('#3b3431', '#b7905b'),
 }
 
 function icon({ drawing, colour = '#1d1b19', ground }: Icon) {
@@ -25,11 +32,11 @@ function icon({ drawing, colour = '#1d1b19', ground }: Icon) {
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${from} ${from} ${size} ${size}" fill="none" stroke="${colour}" stroke-width="1.75" stroke-linecap="round" stroke-linejoin="round">${disc}${lines}</svg>`
 }
 
-/** Backgrounds get a soft one, everything unknown a quiet sign: no page shows a broken picture. */
+/** Other grounds get the mall's, everything unknown a quiet sign: no page shows a broken picture. */
 function named(name: string) {
   if (SPECIAL[name]) return SPECIAL[name]()
   if (icons[name]) return icon(icons[name])
-  if (/bg|banner|back/i.test(name)) return banner(name.length)
+  if (/bg/i.test(name)) return backdrop('#fa700e', '#ffa04d')
   return icon({ drawing: 'sparkle', colour: '#c9c2b8' })
 }
 
@@ -37,14 +44,14 @@ const clip = () => readFileSync('server/pictures/clip.mp4')
 const note = () => readFileSync('server/pictures/note.mp3')
 
 function draw(path: string): Picture | undefined {
-  const [, folder, file] = /^(.*)\/([\w@-]+)\.\w+$/.exec(path) ?? []
+  const [, folder, file] = /^(images\/\w+|\w+)\/([\w@/-]+)\.\w+$/.exec(path) ?? []
   const n = Number(file) || 0
   switch (folder) {
     case 'images/people': return svg(person(n))
     case 'images/goods': return svg(goods(n))
     case 'images/care': return svg(care(n))
     case 'images/banner': return svg(banner(n))
-    case 'images': return svg(poster())
+    case 'images':
     case 'images/icon':
     case 'images/icon1': return svg(named(file))
     case 'videos': return { type: 'video/mp4', body: clip() }

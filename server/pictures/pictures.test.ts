@@ -9,6 +9,7 @@ it('every icon that pages name has its drawing', () => {
 it.each([
   ['images/people/7.svg', 'image/svg+xml'],
   ['images/icon/nobody-drew-this.png', 'image/svg+xml'],
+  ['images/icon1/mch/edit.png', 'image/svg+xml'],
   ['videos/12.mp4', 'video/mp4'],
   ['pages/help.html', 'text/html; charset=utf-8'],
   ['../package.json', undefined],
