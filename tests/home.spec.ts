@@ -61,6 +61,26 @@ test.describe('a boss', () => {
   })
 })
 
+test.describe('a boss on a phone that an employee used', () => {
+  test.use({ person: '13800138000' })
+
+  test('sees the stores of a boss; a refused answer replaces no store on the device', async ({ page }) => {
+    await page.addInitScript(() => {
+      const keep = (key: string, data: object) => localStorage.setItem(key, JSON.stringify({ type: 'object', data }))
+      keep('userinfo', { is_boss: 0 })
+      keep('shopData', { mch_id: 1, mch_name: '栖禾' })
+    })
+    await page.route('**/api/store/getInfo', route => route.fulfill({ json: { code: 500, message: '系统繁忙', data: {} } }))
+    const refused = page.waitForResponse('**/api/store/getInfo')
+    const stores = page.waitForRequest('**/myCustomerHomepage?*')
+    await open(page, HOME)
+    expect((await stores).url()).toContain('is_boss=1')
+    await refused
+    await expect(page.getByRole('button', { name: '西湖店' })).toBeVisible()
+    expect(await page.evaluate(() => [localStorage.getItem('shopData'), localStorage.getItem('categoryPath')])).toEqual([expect.stringContaining('栖禾'), null])
+  })
+})
+
 test.describe('a boss without a store', () => {
   test.use({ person: '13800138008' })
 

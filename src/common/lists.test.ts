@@ -59,6 +59,21 @@ describe('a list that grows', () => {
     expect(list.rows.value.map(({ id }) => id)).toEqual([2, 3, 4])
   })
 
+  it('goes on behind what is left after a cut, whatever was under way', async () => {
+    const { asked, load } = slowServer()
+    const list = usePagedList<Row>(load, { size: 2 })
+    void list.reload()
+    await asked[0].answer({ rows: rows(1, 2) })
+    void list.more()
+    await asked[1].answer({ rows: rows(3, 4) })
+    void list.more()
+    list.cut(2)
+    await asked[2].answer({ rows: rows(5, 6) })
+    await asked[3].answer({ rows: rows(3, 4) })
+    expect(asked[3].page).toBe(2)
+    expect(list.rows.value).toEqual(rows(1, 4))
+  })
+
   it('reads one row anew where it stands, and everything when the row has moved', async () => {
     const { asked, load } = slowServer()
     const list = usePagedList<Row & { said?: number }>(load, { size: 2, id: ({ id }) => id })

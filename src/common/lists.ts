@@ -50,6 +50,8 @@ export function usePagedList<Row extends object>(
       state.failed = true
       return
     }
+    // rows went away meanwhile: these would not follow on what is left
+    if (!replace && page !== next) return more()
     const before = replace ? [] : rows.value
     const known = new Set(id && before.map(id))
     const fresh = id ? answer.rows.filter(row => !known.has(id(row))) : answer.rows
