@@ -1,4 +1,4 @@
-import type { Id } from './envelope'
+import type { Id, Nothing } from './envelope'
 import type { ShopGoods } from './shops'
 
 export interface PreferredStore {
@@ -15,6 +15,10 @@ export interface PreferredStore {
 
 export interface SimilarGoods { id: Id, imgurl: string, product_title: string, mch_name: string, vip_price: string, vip_yprice: string }
 
+/** Goods that a shopper keeps as favourites. `recycle` 1: deleted meanwhile. */
+export interface FavouriteGoods { p_id: Id, imgurl: string, recycle: number, product_title: string, mch_name: string, vip_price: string, vip_yprice: string }
+export interface FavouriteShop { mch_id: Id, img: string, mch_name: string, collection_num: number }
+
 /** A city or a district. */
 export interface Area { G_CName: string, GroupID: string }
 
@@ -25,6 +29,10 @@ export interface ListsActions {
   /** `type` 1: new goods; 2: what is recommended. */
   'index/pro_list': { fields: { type: number, page: number }, data: { list: ShopGoods[] } }
   'index/recommend_stores': { fields: { longitude: number | '', latitude: number | '', page: number }, data: PreferredStore[] }
+  /** `mch_status` 1: shops can be favourites too. */
+  'collection/index': { fields: Nothing, data: { list: FavouriteGoods[], mch_list: FavouriteShop[], mch_status: number, is_grade: boolean } }
+  /** `type` 1: goods; 2: shops. Ids joined by ",". */
+  'collection/cancel': { fields: { type: number, ids: string }, data: Nothing }
   /** One product, and goods of its class. */
   'collection/similar': {
     fields: { pro_id: Id | string, page: number }

@@ -87,3 +87,26 @@ test('who logs out in the settings and closes the login is a visitor of the mall
   await page.getByRole('button', { name: '关闭' }).locator('visible=true').click()
   await expect(page.getByText('登录后享受更多服务')).toBeVisible()
 })
+
+test('favourites open, lead to similar goods, and are given up together', async ({ page, world }) => {
+  const { id: user_id } = world.people.find(({ mobile }) => mobile === PHONE)!
+  const [first, second, gone] = world.goods
+  world.favourites.push(...[first, second, gone].map(({ id }) => ({ user_id, goods_id: id })))
+  world.followed.push({ user_id, mch_id: 1 }, { user_id: user_id + 1, mch_id: 1 })
+  gone.recycle = 1
+  await open(page, '/pages/collection/collection')
+  await page.getByText(gone.name).click()
+  await expect(page.getByText('商品已删除').nth(1)).toBeVisible()
+  await page.getByRole('button', { name: '管理' }).click()
+  await page.getByRole('checkbox', { name: first.name }).click()
+  await page.getByRole('checkbox', { name: gone.name }).click()
+  await page.getByRole('button', { name: '取消收藏' }).click()
+  await expect(page.getByText(first.name)).toHaveCount(0)
+  expect(world.favourites).toEqual([{ user_id, goods_id: second.id }])
+
+  await page.getByRole('tab', { name: '店铺' }).click()
+  await page.getByRole('checkbox', { name: '全选' }).click()
+  await page.getByRole('button', { name: '取消收藏' }).click()
+  await expect(page.getByText('还没有收藏的店铺')).toBeVisible()
+  expect(world.followed).toEqual([{ user_id: user_id + 1, mch_id: 1 }])
+})

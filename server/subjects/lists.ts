@@ -2,12 +2,19 @@ import type { ListsActions } from '../../contract/lists'
 import { money } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
 import { citiesByLetter, districtsOf } from '../areas'
+import type { Session } from '../session'
+import type { Goods } from '../world/goods'
 import { cheapest, shopOf } from './goods'
 import { hasGrade, nearestFirst } from './home'
 import { onSale } from './search'
 import { goodsTile } from './shops'
 
 const PREFERRED = 20
+
+function offer(session: Session, goods: Goods) {
+  const { imgurl, product_title, vip_price, vip_yprice } = goodsTile(session, goods)
+  return { imgurl, product_title, vip_price, vip_yprice, mch_name: shopOf(session, goods.mch_id).shop_name }
+}
 
 export const lists: Answers<ListsActions> = {
   'index/city_list': open(() => ({ city_list: citiesByLetter() })),
@@ -27,16 +34,36 @@ export const lists: Answers<ListsActions> = {
     })
   }),
 
+  'collection/index': (_, session) => {
+    const { world, person } = session
+    const own = ({ user_id }: { user_id: number }) => user_id === person.id
+    const kept = world.favourites.filter(own).flatMap(({ goods_id }) => world.goods.filter(({ id }) => id === goods_id))
+    return {
+      list: kept.reverse().map(goods => ({ ...offer(session, goods), p_id: goods.id, recycle: goods.recycle ? 1 : 0 })),
+      mch_list: world.followed.filter(own).reverse().map(({ mch_id }) => {
+        const { shop_logo, shop_name, collection_num } = shopOf(session, mch_id)
+        return { mch_id, img: shop_logo, mch_name: shop_name, collection_num }
+      }),
+      mch_status: 1,
+      is_grade: hasGrade(session),
+    }
+  },
+
+  'collection/cancel': ({ type, ids }, { world, person }) => {
+    const gone = String(ids ?? '').split(',').map(Number)
+    const others = (id: number, user_id: number) => user_id !== person.id || !gone.includes(id)
+    if (num(type) === 2) world.followed = world.followed.filter(({ mch_id, user_id }) => others(mch_id, user_id))
+    else world.favourites = world.favourites.filter(({ goods_id, user_id }) => others(goods_id, user_id))
+    return {}
+  },
+
   'collection/similar': open(({ pro_id, page }, session) => {
     const { world } = session
     const product = world.goods.find(({ id, recycle }) => id === num(pro_id) && !recycle)
     const alike = onSale(world).filter(({ id, cat_name }) => cat_name === product?.cat_name && id !== product.id)
     return {
       product: product && { imgurl: session.picture(product.img_arr[0]), product_title: product.name, price: money(cheapest(product).price) },
-      list: pageOf(alike, page, 20).map((goods) => {
-        const { id, imgurl, product_title, vip_price, vip_yprice } = goodsTile(session, goods)
-        return { id, imgurl, product_title, vip_price, vip_yprice, mch_name: shopOf(session, goods.mch_id).shop_name }
-      }),
+      list: pageOf(alike, page, 20).map(goods => ({ ...offer(session, goods), id: goods.id })),
       is_grade: hasGrade(session),
     }
   }),

@@ -33,3 +33,20 @@ export const discover = pack({
   nofind: t('没有找到相似的商品', 'Nothing similar was found'),
   addCart: t('加入购物车', 'Add to cart'),
 })
+
+export const collection = pack({
+  title: t('收藏', 'Favourites'),
+  manage: t('管理', 'Edit'),
+  done: t('完成', 'Done'),
+  commodity_collection: t('商品', 'Goods'),
+  shop_collection: t('店铺', 'Shops'),
+  isDel: t('商品已删除', 'No longer sold'),
+  shop: t('店铺', 'Shop'),
+  be_similar: t('找相似', 'Similar'),
+  commodity_Tips: t('还没有收藏的商品', 'No favourite goods yet'),
+  people_collection: t('人收藏', ' followers'),
+  shop_Tips: t('还没有收藏的店铺', 'No favourite shops yet'),
+  Select_all: t('全选', 'All'),
+  Cancel_collection: t('取消收藏', 'Remove'),
+  pick: t('请先选择', 'Choose some first'),
+})
