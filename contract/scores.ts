@@ -21,6 +21,14 @@ export interface ScoreRule {
   score: number
 }
 
+/** A rule as its owner edits it. */
+export interface EditedRule extends ScoreRule {
+  /** 1 built in, 2 of one's own, which can be deleted. */
+  source: number
+}
+
+export interface ScoreRuleGroup { rule_group: string, list: EditedRule[] }
+
 export interface ScoreLogDetail {
   user_info: { headimgurl: string, user_name: string }
   score_info: { change_type: number, number: number, title: string, create_time: string }
@@ -39,4 +47,10 @@ export interface ScoresApi {
   }
   '/api/mch/user/addUserScoreLog': { fields: { title: string, score: number, user_id: Id, rule_id: Id, change_type: number }, data: Nothing }
   '/api/mch/userScore/getUserScoreLogInfo': { fields: { log_id: Id }, data: ScoreLogDetail }
+
+  '/api/mch/user/getScoreRuleData': { fields: Nothing, data: { pass_mark: number, data: ScoreRuleGroup[], group_arr: string[] } }
+  '/api/mch/user/editScoreRuleData': { fields: { data: ScoreRuleGroup[] }, data: Nothing }
+  '/api/mch/user/delMchScoreRule': { fields: { id: Id }, data: Nothing }
+  '/api/mch/user/editMchPassMark': { fields: { pass_mark: number }, data: Nothing }
+  '/api/mch/user/addMchScoreRule': { fields: { group: string, name: string, score: number, change_type: number }, data: Nothing }
 }

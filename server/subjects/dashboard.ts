@@ -2,7 +2,7 @@ import type { DashboardApi, StaffScoreRow } from '../../contract/dashboard'
 import { sum } from '../../src/rules/money'
 import type { Answers } from '../answers'
 import type { Person } from '../world/people'
-import { PASS_MARK } from './staff'
+import { passMarkOf } from './staff'
 import { visibleStores } from './stores'
 
 /** Performance of the month: what was taken against the member's target. */
@@ -17,7 +17,7 @@ export const dashboard: Answers<DashboardApi> = {
     .map(({ id, name }) => {
       const staff = session.world.people.filter(({ mch_store_id }) => mch_store_id === id)
       const rows: StaffScoreRow[] = staff.map(person => ({
-        user_id: person.id, user_name: person.nickname, total_score: PASS_MARK, finish_score: person.month_score, ...performance(person),
+        user_id: person.id, user_name: person.nickname, total_score: passMarkOf(session), finish_score: person.month_score, ...performance(person),
       }))
       const most = (key: 'finish_score' | 'finish_amount') => rows.reduce<StaffScoreRow | undefined>((best, row) => row[key] > (best?.[key] ?? 0) ? row : best, undefined)
       const [points, money] = [most('finish_score'), most('finish_amount')]

@@ -5,8 +5,12 @@ import { num, pageOf, refuse, Reply, type Answers } from '../answers'
 import { earn } from '../rewards'
 import type { Session } from '../session'
 import type { Person } from '../world/people'
+import { nextId } from '../world'
 import { SCORE_GROUPS, type ScoreGroupName } from '../world/scores'
+import { passMarkOf } from './staff'
 import { visibleStores } from './stores'
+
+const GROUPS = Object.keys(SCORE_GROUPS) as ScoreGroupName[]
 
 const LAST_MONTH = 2
 const BOSS = 1
@@ -25,8 +29,21 @@ function inMonth(type: unknown, now = new Date()) {
   return (day: Date) => day.getFullYear() === month.getFullYear() && day.getMonth() === month.getMonth()
 }
 
+/** The built-in rules and the merchant's own. */
+const rulesOf = ({ world, person }: Session) => world.scoreRules.filter(({ mch_id }) => mch_id === undefined || mch_id === person.mch_id)
+
+function asBoss({ person }: Session) {
+  if (person.is_boss !== BOSS) refuse('只有老板可以修改积分规则')
+}
+
+function pointsOf(value: unknown) {
+  const points = num(value)
+  if (!(Number.isInteger(points) && points >= 0 && points <= 1000)) refuse('元气值应为0到1000之间的整数')
+  return points
+}
+
 export const scores: Answers<ScoresApi> = {
-  '/api/mch/userScore/getMchScoreRule': (_, { world }) => world.scoreRules.map(({ id, name, score, deducts }) => ({ id, name, score, change_type: deducts ? 2 : 1 })),
+  '/api/mch/userScore/getMchScoreRule': (_, session) => rulesOf(session).map(({ id, name, score, deducts }) => ({ id, name, score, change_type: deducts ? 2 : 1 })),
 
   '/api/mch/user/getUserScoreLogList': ({ type, page, limit, user_id }, session) => {
     const { id } = member(session, user_id)
@@ -46,7 +63,7 @@ export const scores: Answers<ScoresApi> = {
   '/api/mch/user/addUserScoreLog': ({ title, score, user_id, rule_id, change_type }, session) => {
     const { person, world } = session
     if (![BOSS, MANAGER].includes(person.is_boss)) refuse('只有老板和店长可以编辑元气值')
-    const rule = world.scoreRules.find(({ id }) => id === num(rule_id))
+    const rule = rulesOf(session).find(({ id }) => id === num(rule_id))
     const points = rule?.score ?? num(score)
     if (!(points > 0 && points <= 1000)) refuse('请填写1到1000之间的元气值')
     const takes = rule ? rule.deducts : num(change_type) !== 1
@@ -64,5 +81,48 @@ export const scores: Answers<ScoresApi> = {
       score_info: { change_type: entry.number < 0 ? 2 : 1, number: Math.abs(entry.number), title: entry.title, create_time: timeText(entry.created) },
       text: `元气值类别：${entry.group}`, img_arr: [], video_arr: [], voice_arr: [],
     }
+  },
+
+  '/api/mch/user/getScoreRuleData': (_, session) => ({
+    pass_mark: passMarkOf(session),
+    group_arr: GROUPS,
+    data: GROUPS.map(rule_group => ({
+      rule_group,
+      list: rulesOf(session).filter(({ group }) => group === rule_group).map(({ id, name, score, deducts, mch_id }) => ({ id, name, score, change_type: deducts ? 2 : 1, source: mch_id ? 2 : 1 })),
+    })),
+  }),
+
+  '/api/mch/user/editScoreRuleData': ({ data = [] }, session) => {
+    asBoss(session)
+    const edited = data.flatMap(({ list }) => list).map(({ id, score }) => ({ rule: rulesOf(session).find(rule => rule.id === num(id)), score: pointsOf(score) }))
+    for (const { rule, score } of edited) if (rule) rule.score = score
+    return {}
+  },
+
+  '/api/mch/user/delMchScoreRule': ({ id }, session) => {
+    asBoss(session)
+    const rule = rulesOf(session).find(one => one.id === num(id) && one.mch_id) ?? refuse('只能删除自己添加的规则')
+    session.world.scoreRules = session.world.scoreRules.filter(one => one !== rule)
+    return {}
+  },
+
+  '/api/mch/user/editMchPassMark': ({ pass_mark }, session) => {
+    asBoss(session)
+    session.world.passMarks.set(session.person.mch_id, pointsOf(pass_mark) || refuse('请填写及格元气值'))
+    return {}
+  },
+
+  '/api/mch/user/addMchScoreRule': ({ group, name, score, change_type }, session) => {
+    asBoss(session)
+    const { world, person } = session
+    world.scoreRules.push({
+      id: nextId(world.scoreRules),
+      name: String(name ?? '').trim().slice(0, 30) || refuse('请填写绩效名称'),
+      group: GROUPS.find(one => one === group) ?? refuse('请选择绩效类型'),
+      score: pointsOf(score) || refuse('请填写绩效分值'),
+      deducts: num(change_type) === 2,
+      mch_id: person.mch_id,
+    })
+    return {}
   },
 }

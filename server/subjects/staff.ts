@@ -2,12 +2,12 @@ import type { StaffApi, StaffUser } from '../../contract/staff'
 import type { Answers } from '../answers'
 import { levelOf } from '../rewards'
 import type { Session } from '../session'
-
-/** Points that a month asks for. */
-export const PASS_MARK = 100
+import { PASS_MARK } from '../world/scores'
 
 /** Badges of the boss and of store managers; everybody else has the one of an employee. */
 const RULE_TYPES: Record<number, number> = { 1: 2, 2: 3 }
+
+export const passMarkOf = ({ world, person }: Session) => world.passMarks.get(person.mch_id) ?? PASS_MARK
 
 export function staffUser(session: Session): StaffUser {
   const { person, merchant, world } = session
@@ -21,7 +21,7 @@ export function staffUser(session: Session): StaffUser {
       mch_store_name: world.branches.find(branch => branch.id === mch_store_id)?.name ?? '',
     },
     rule_type: RULE_TYPES[is_boss] ?? 1,
-    pass_mark: PASS_MARK,
+    pass_mark: passMarkOf(session),
     is_exist_password: person.password ? 1 : 0,
     is_bind_wx: person.wechat ? 1 : 0,
     wx_nickname: person.wechat ? nickname : '',

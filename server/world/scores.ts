@@ -21,12 +21,19 @@ export interface ScoreRuleEntry {
   score: number
   /** Takes the points away. */
   deducts: boolean
+  /** Of the merchant that made it; without one it is built in. */
+  mch_id?: number
 }
 
 export interface Scores {
   scoreLog: ScoreEntry[]
   scoreRules: ScoreRuleEntry[]
+  /** What a merchant asks of a month, where it is not the usual. */
+  passMarks: Map<number, number>
 }
+
+/** Points that a month asks for. */
+export const PASS_MARK = 100
 
 const RULES: [name: string, group: ScoreGroupName, score: number, deducts?: boolean][] = [
   ['完成预约服务', '客户服务', 15], ['回访客户', '客户服务', 10], ['提交工作汇报', '工作汇报', 5], ['手法训练打卡', '技能学习', 5], ['看完一节课程', '技能学习', 5],
@@ -53,5 +60,5 @@ export function seedScores(people: Person[], now: Date): Scores {
     fill(person, person.month_score, now.getTime(), monthBegan)
     fill(person, Math.round(person.month_score * 0.9), monthBegan, monthBegan - 27 * 24 * HOUR)
   }
-  return { scoreLog, scoreRules: RULES.map(([name, group, score, deducts = false], at) => ({ id: at + 1, name, group, score, deducts })) }
+  return { scoreLog, passMarks: new Map(), scoreRules: RULES.map(([name, group, score, deducts = false], at) => ({ id: at + 1, name, group, score, deducts })) }
 }
