@@ -43,5 +43,8 @@ export interface ShopperActions {
   }
   /** What is sent is changed; a picture arrives as a file. */
   'user/set_user': { fields: { Nickname?: string, birthday?: string, file?: string }, data: Nothing }
+  /** Both answer HTML. */
+  'user/about_us': { fields: Nothing, data: { aboutus: string } }
+  'user/instructions': { fields: Nothing, data: Nothing, more: { Instructions: string } }
   'mch/see_my_store': { fields: { shop_id: Id | string }, data: { list: StoreBranch[] } }
 }

@@ -110,3 +110,14 @@ test('favourites open, lead to similar goods, and are given up together', async 
   await expect(page.getByText('还没有收藏的店铺')).toBeVisible()
   expect(world.followed).toEqual([{ user_id: user_id + 1, mch_id: 1 }])
 })
+
+test('what the operator wrote can be read, and asked for again after a lost connection', async ({ page }) => {
+  await open(page, '/pages/my/gradeUse')
+  await expect(page.getByText('会员等级')).toBeVisible()
+  await page.route('**/index.php**', route => route.request().postData()?.includes('about_us') ? route.abort() : route.continue())
+  await open(page, '/pages/my/aboutMe')
+  await expect(page.getByText('网络连接失败')).toBeVisible()
+  await page.unroute('**/index.php**')
+  await page.getByRole('button', { name: '重试' }).click()
+  await expect(page.getByText('栖禾生活是栖禾门店的线上商城')).toBeVisible()
+})

@@ -36,6 +36,18 @@ export const shopper: Answers<ShopperActions> = {
     return new Reply({}, { message: '修改成功' })
   },
 
+  'user/about_us': open((_, session) => ({
+    aboutus: `<view><img src="${session.picture('images/care/21.svg')}"></view>
+      <view>栖禾生活是栖禾门店的线上商城。您在门店用过、信任的护理产品，这里都能买到，由门店直接发货，也可以到店自提。</view>
+      <view>商品均由品牌方供货，支持七天无理由退换。客服电话：0571-88002020，每天 9:00 至 21:00。</view>`,
+  })),
+
+  'user/instructions': open(() => new Reply({}, {
+    Instructions: `<h3>会员等级</h3><p>会员购买带“会员价”的商品时，结算时自动按会员价计算，不需要另外领取。</p>
+      <h3>钱包</h3><p>钱包余额可以在商城付款。第一次使用前请先设置支付密码。</p>
+      <h3>优惠券</h3><p>在商品页和店铺页领取，下单时选择；订单取消后，未过期的优惠券会退回。</p>`,
+  })),
+
   'mch/see_my_store': open(({ shop_id }, { world }) => ({
     list: world.branches.filter(({ mch_id }) => mch_id === num(shop_id)),
   })),

@@ -18,3 +18,6 @@ export const myinfo = pack({
   Tips_birthday: t('生日设置后不能修改，确定吗？', 'A birthday cannot be changed later. Go on?'),
   upload_seccess: t('头像已更新', 'Your picture is changed'),
 })
+
+export const aboutMe = pack({ title: t('关于我们', 'About us') })
+export const gradeUse = pack({ title: t('使用说明', 'How it works') })
