@@ -23,6 +23,8 @@ export default defineConfig(async () => {
     resolve: {
       alias: { '@contract': fileURLToPath(new URL('contract', import.meta.url)) },
     },
+    // the first load names every file of the app: what is tiny travels with what needs it
+    build: { rollupOptions: { output: { experimentalMinChunkSize: 6000 } } },
     server: { port: Number(process.env.PORT) || 5173, strictPort: true, host: true },
   }
 })

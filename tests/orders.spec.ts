@@ -80,10 +80,11 @@ test.describe('addresses', () => {
     await page.getByRole('button', { name: '保存' }).click()
     await expect(page.getByText('请填写完整信息')).toBeVisible()
     await page.getByText('请选择省市区').click()
+    for (const place of ['浙江省', '宁波市', '鄞州区']) await page.getByRole('option', { name: place }).click()
     await page.getByRole('button', { name: '确定' }).click()
     await page.getByRole('button', { name: '保存' }).click()
     await expect(page.getByText('添加成功')).toBeVisible()
-    expect(world.addresses.at(-1)).toMatchObject({ name: '苏禾', province: '北京市', city: '北京市', is_default: 0 })
+    expect(world.addresses.at(-1)).toMatchObject({ name: '苏禾', province: '浙江省', city: '宁波市', county: '鄞州区', is_default: 0 })
   })
 })
 
