@@ -12,6 +12,8 @@ export const my = pack({
   dpj_order: t('待评价', 'To review'),
   th_order: t('退款/售后', 'After-sale'),
   address: t('收货地址', 'Addresses'),
+  favourites: t('我的收藏', 'Favourites'),
+  settings: t('设置', 'Settings'),
   my_store: t('我的店铺', 'My store'),
   my_group: t('我的拼团', 'Group buys'),
   my_seckill: t('我的秒杀', 'Flash sales'),
