@@ -11,6 +11,7 @@ import type { OrdersActions } from './orders'
 import type { PasswordActions } from './passwords'
 import type { SearchActions } from './search'
 import type { ShopperActions } from './shopper'
+import type { ShopperMessagesActions } from './shopperMessages'
 import type { ShopsActions } from './shops'
 import type { StartActions } from './start'
 
@@ -29,5 +30,6 @@ export interface ActionApi extends
   PasswordActions,
   SearchActions,
   ShopperActions,
+  ShopperMessagesActions,
   ShopsActions,
   StartActions {}

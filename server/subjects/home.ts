@@ -7,6 +7,7 @@ import type { Session } from '../session'
 import type { Goods } from '../world/goods'
 import type { Branch } from '../world/people'
 import { cheapest, stockOf } from './goods'
+import { shopperMessagesOf } from './shopperMessages'
 
 const ORANGE = [{ item: '#FA700E' }, { item: '#FA700E' }]
 const GROUND = [{ item: '#F8F8F8' }, { item: '#F8F8F8' }]
@@ -167,7 +168,7 @@ export const home: Answers<HomeActions> = {
     onReachBottomBg: GROUND,
     backheadColor: ORANGE,
     region: { district: '西湖区', GroupID: '330106' },
-    xxnum: session.visitor ? 0 : 2,
+    xxnum: session.visitor ? 0 : shopperMessagesOf(session).filter(({ read }) => !read).length,
     banner: [],
     nav_list: [],
     Marketing_list: [],

@@ -24,6 +24,7 @@ import { scores } from './scores'
 import { search } from './search'
 import { services } from './services'
 import { shopper } from './shopper'
+import { shopperMessages } from './shopperMessages'
 import { shops } from './shops'
 import { staff } from './staff'
 import { start } from './start'
@@ -68,6 +69,7 @@ export const actions: Answers<ActionApi> = {
   ...passwords,
   ...search,
   ...shopper,
+  ...shopperMessages,
   ...shops,
   ...start,
 }

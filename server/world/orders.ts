@@ -113,7 +113,18 @@ export interface ChannelPayment {
   total: number
 }
 
+/** What the mall tells a shopper. */
+export interface ShopperMessage {
+  id: number
+  user_id: number
+  title: string
+  content: string
+  created: Date
+  read: boolean
+}
+
 export interface Orders {
+  shopperMessages: ShopperMessage[]
   addresses: Address[]
   wallets: Wallet[]
   orders: Order[]
@@ -216,6 +227,11 @@ function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {
   })
 }
 
+const NEWS: [title: string, content: string][] = [
+  ['发货通知', '您购买的商品已经发出，可以在订单里查看物流。'], ['优惠提醒', '您有一张满200减30的优惠券即将到期。'], ['到货通知', '您收藏的商品补货了，数量有限。'],
+  ['活动通知', '会员日全场护肤 9.2 折，仅限今天。'], ['评价邀请', '用得怎么样？写下评价，帮助更多人。'],
+]
+
 export function seedOrders(people: Person[], goods: Goods[], now: Date): Orders {
   const pay_password = seal(DEMO_PAY_PASSWORD)
   const [boss] = people
@@ -226,6 +242,10 @@ export function seedOrders(people: Person[], goods: Goods[], now: Date): Orders 
       { id: 2, user_id: boss.id, name: '周予安', tel: '13800138001', province: '浙江省', city: '杭州市', county: '滨江区', address: '江南大道 588 号 1201', is_default: 0 },
     ],
     wallets: people.map(({ id }) => ({ user_id: id, balance: 1000, pay_password, grade_rate: id === boss.id ? 0.92 : 1 })),
+    shopperMessages: Array.from({ length: 14 }, (_, at) => {
+      const [title, content] = NEWS[at % NEWS.length]
+      return { id: at + 1, user_id: boss.id, title, content, created: new Date(now.getTime() - (at * 17 + 1) * HOUR), read: at > 1 }
+    }),
     orders,
     afterSales: seedAfterSales(orders),
     payments: [],

@@ -1,0 +1,18 @@
+import type { Id, Nothing } from './envelope'
+
+export interface ShopperMessage {
+  id: Id
+  time: string
+  content: string
+  /** 1: not read yet. */
+  type: number
+}
+
+export interface ShopperMessagesActions {
+  'message/index': { fields: { page: number }, data: { total: number, noread: number, list: ShopperMessage[] } }
+  /** Opening a message reads it. */
+  'message/oneindex': { fields: { id: Id | string, type: number }, data: { message: { title: string, time: string, content: string }[] } }
+  'message/read_all': { fields: Nothing, data: Nothing }
+  /** `ids` is the JSON text of a list. */
+  'message/del': { fields: { ids: string }, data: Nothing }
+}

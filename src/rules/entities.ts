@@ -1,0 +1,10 @@
+const NAMED: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', apos: '\'', nbsp: ' ' }
+
+/** Text whose special characters were written for HTML, as a person reads it. */
+export function plainText(text: string) {
+  return text.replace(/&(?:#(\d+)|#x([\da-f]+)|(\w+));/gi, (whole, decimal, hex, name) => {
+    const code = decimal ? Number(decimal) : hex ? Number.parseInt(hex, 16) : 0
+    if (code > 0 && code <= 0x10FFFF) return String.fromCodePoint(code)
+    return NAMED[name] ?? whole
+  })
+}
