@@ -10,7 +10,7 @@ export const evaluate = pack({
     negative_comment: t('差评', 'Bad'),
     yes_img: t('有图', 'With pictures'),
     anonymous: t('匿名用户', 'Somebody'),
-    Specifications: t('规格', 'Bought'),
+    size: t('规格', 'Bought'),
     business_huifu: t('商家回复', 'The shop'),
     unfold: t('展开', 'More'),
     add_comments: t('追加评价', 'Added later'),
