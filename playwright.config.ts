@@ -1,10 +1,11 @@
 import { defineConfig } from '@playwright/test'
+import type { App } from './tests/app'
 import { findChromium } from './scripts/chromium.mjs'
 
 // server and browser live in one time zone, as the operator and its stores do
 process.env.TZ = 'Asia/Shanghai'
 
-export default defineConfig({
+export default defineConfig<App>({
   testDir: 'tests',
   fullyParallel: true,
   workers: process.env.CI ? 6 : '75%',
@@ -21,4 +22,8 @@ export default defineConfig({
     trace: process.env.CI ? 'off' : 'retain-on-failure',
     launchOptions: { executablePath: findChromium() },
   },
+  projects: [
+    { name: 'browser' },
+    { name: 'phone', grepInvert: /@browser/, use: { onPhone: true } },
+  ],
 })

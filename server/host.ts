@@ -1,14 +1,16 @@
 import type { AddressInfo } from 'node:net'
 import { serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
-import { Hono } from 'hono'
+import { Hono, type MiddlewareHandler } from 'hono'
 import { createServer } from './app'
 
-/** The built browser app and its server at one address, on a free port unless one is named. */
-export async function host(port = 0) {
+const browserApp = serveStatic({ root: 'dist/build/h5' })
+
+/** A built app and its server at one address, on a free port unless one is named. */
+export async function host(port = 0, built: MiddlewareHandler = browserApp) {
   const { fetch, world } = createServer()
   const app = new Hono()
-    .use('*', serveStatic({ root: 'dist/build/h5' }))
+    .use('*', built)
     .all('*', context => fetch(context.req.raw))
   const server = await new Promise<ReturnType<typeof serve>>((resolve) => {
     const starting = serve({ fetch: app.fetch, port, hostname: '127.0.0.1' }, () => resolve(starting))

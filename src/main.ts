@@ -1,6 +1,17 @@
 import { createSSRApp } from 'vue'
 import App from './App.vue'
+import { decoded } from '@/common/routes'
 
 export function createApp() {
-  return { app: createSSRApp(App) }
+  const app = createSSRApp(App)
+  // #ifdef APP-PLUS
+  // a phone hands a page its query as it stands in the address, a browser decodes it
+  app.mixin({
+    beforeCreate() {
+      const query = this.$attrs.__pageQuery as Record<string, string> | undefined
+      for (const key in query) query[key] = decoded(query[key])
+    },
+  })
+  // #endif
+  return { app }
 }

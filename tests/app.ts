@@ -4,8 +4,12 @@ import { readSettings } from '../server/settings'
 import { Session } from '../server/session'
 import { logIn } from '../server/subjects/login'
 import type { World } from '../server/world'
+import { phone } from './phone/host'
+import { lookInto } from './phone/page'
 
-interface App {
+export interface App {
+  /** The phone package runs, not the browser app. */
+  onPhone: boolean
   /** Phone number of who is logged in when the test begins; nobody without one. */
   person: string
   server: { origin: string, world: World, close: () => Promise<unknown> }
@@ -32,13 +36,15 @@ function loginKeys(world: World, phone: string) {
 /** Every test has a server of its own, with fresh records. */
 export const test = base.extend<App>({
   person: ['', { option: true }],
-  server: async ({}, use) => {
-    const server = await host()
+  onPhone: [false, { option: true }],
+  server: async ({ onPhone }, use) => {
+    const server = await host(0, onPhone ? phone : undefined)
     await use(server)
     await server.close()
   },
   world: ({ server }, use) => use(server.world),
   baseURL: ({ server }, use) => use(server.origin),
+  page: async ({ page, onPhone }, use) => use(onPhone ? await lookInto(page) : page),
   storageState: ({ server, person }, use) => use({
     cookies: [],
     origins: person
@@ -47,9 +53,13 @@ export const test = base.extend<App>({
   }),
 })
 
+export function tab(page: Page, name: string) {
+  return page.locator('uni-tabbar').getByText(name, { exact: true }).locator('visible=true')
+}
+
 /** The staff's own tab says who is logged in. */
 export async function expectMember(page: Page, name: string) {
-  await page.locator('uni-tabbar').getByText('我的', { exact: true }).click()
+  await tab(page, '我的').click()
   await expect(page.getByText(name, { exact: true }).locator('visible=true')).toBeVisible()
 }
 

@@ -22,12 +22,12 @@ test.describe('a boss', () => {
 test.describe('an employee', () => {
   test.use({ person: '13800138002' })
 
-  test('has a card too, and one store', async ({ page }) => {
+  test('has a card too, and one store', async ({ page, onPhone }) => {
     await open(page, '/pages/pagestore/storelist/business')
     await expect(page.getByText('陈小满').first()).toBeVisible()
     await page.getByRole('button', { name: '分享' }).click()
     await page.getByRole('button', { name: '微信' }).click()
-    await expect(page.getByText('小程序卡片请在手机 App 中分享')).toBeVisible()
+    if (!onPhone) await expect(page.getByText('小程序卡片请在手机 App 中分享')).toBeVisible()
     await open(page, '/pages/pagestore/storeadmin/shopCard')
     await expect(page.getByText('导航')).toBeVisible()
     await expect(page.getByText('更多门店')).toHaveCount(0)

@@ -33,11 +33,11 @@ test('a like shows at once and goes back when it is refused', async ({ page, wor
   const like = button(page, 0, '点赞')
   const was = await like.getAttribute('aria-pressed')
   const turned = String(was !== 'true')
-  await page.route('**/clickCommunicationLike', async (route) => {
-    await expect(like).toHaveAttribute('aria-pressed', turned)
-    await route.fulfill({ json: { code: 500, message: '这条记录已被删除' } })
-  }, { times: 1 })
+  let refuse = () => {}
+  await page.route('**/clickCommunicationLike', route => new Promise(resolve => refuse = () => resolve(route.fulfill({ json: { code: 500, message: '这条记录已被删除' } }))), { times: 1 })
   await like.click()
+  await expect(like).toHaveAttribute('aria-pressed', turned)
+  refuse()
   await expect(page.getByText('这条记录已被删除')).toBeVisible()
   await expect(like).toHaveAttribute('aria-pressed', was ?? '')
 
@@ -111,4 +111,6 @@ test('practice is heard and seen, one clip at a time, and never deleted as a rec
   await expect(page.getByRole('button', { name: '删除', exact: true })).toHaveCount(0)
   await page.getByRole('button', { name: '播放视频' }).first().click()
   await expect.poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
+  await page.getByRole('button', { name: '关闭视频' }).click()
+  await expect(page.locator('video')).toHaveCount(0)
 })

@@ -1,4 +1,4 @@
-import { expect, open, swipe, test } from './app'
+import { expect, open, swipe, tab, test } from './app'
 
 const HOME = '/pages/pagestore/tabbar/home'
 
@@ -38,8 +38,8 @@ test.describe('an employee', () => {
 
     await page.getByRole('tab').nth(4).click()
     await expect(page.getByRole('tab', { selected: true }).first()).not.toHaveText(await page.getByRole('tab').nth(2).innerText())
-    await page.getByText('经营', { exact: true }).click()
-    await page.getByText('首页', { exact: true }).first().click()
+    await tab(page, '经营').click()
+    await tab(page, '首页').click()
     await expect(page.getByRole('tab').nth(2)).toHaveAttribute('aria-selected', 'true')
   })
 })
@@ -88,8 +88,8 @@ test.describe('a boss without a store', () => {
     await open(page, HOME)
     await expect(page.getByText('还没有门店，请先添加门店！')).toBeVisible()
     world.branches.push({ ...world.branches[0], id: 41, mch_id: 4, name: '初见一店' })
-    await page.getByText('经营', { exact: true }).click()
-    await page.getByText('首页', { exact: true }).first().click()
+    await tab(page, '经营').click()
+    await tab(page, '首页').click()
     await expect(page.getByRole('button', { name: '初见一店' })).toBeVisible()
   })
 })

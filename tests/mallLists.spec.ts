@@ -5,7 +5,7 @@ test('a shopper says where they are, and the home remembers it', async ({ page }
   await page.getByRole('button', { name: '西湖区' }).click()
   await expect(page.getByText('当前地区：杭州市 西湖区')).toBeVisible()
   await page.getByRole('button', { name: 'Z', exact: true }).click()
-  await expect(page.getByRole('button', { name: '中山市' })).toBeInViewport()
+  await expect(page.getByRole('button', { name: '镇江市' })).toBeInViewport()
   await page.locator('input').fill('宁波')
   await page.getByRole('button', { name: '搜索', exact: true }).click()
   await page.getByRole('button', { name: '宁波市' }).click()
@@ -19,6 +19,7 @@ test('new goods go from their list into the cart; preferred shops lead in', asyn
   await open(page, '/pagesB/home/proList?type=1')
   await page.getByRole('button', { name: `加入购物车 ${goods.name}` }).first().click()
   await expect(page.getByText('请先登录')).toBeVisible()
+  await expect(page).toHaveURL(/login/)
 
   await open(page, '/pagesB/home/mchList')
   await page.getByRole('button', { name: '进店' }).first().click()

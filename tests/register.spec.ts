@@ -99,7 +99,7 @@ test('a WeChat that has no account registers a store', async ({ page, world }) =
   expect(world.people.at(-1)?.wechat).toBe('wx-newcomer')
 })
 
-test('a WeChat code that this browser did not ask for logs nobody in', async ({ page, world }) => {
+test('a WeChat code that this browser did not ask for logs nobody in', { tag: '@browser' }, async ({ page, world }) => {
   world.wechatCodes.set('theirs', 'wx-boss')
   await page.goto('/?code=theirs&state=login00#/pages/login/auth')
   await expect(page.getByText('授权失败,请重新登录')).toBeVisible()
@@ -108,7 +108,7 @@ test('a WeChat code that this browser did not ask for logs nobody in', async ({ 
   await expect(button(page, '注册店铺')).toBeVisible()
 })
 
-test.describe('inside WeChat', () => {
+test.describe('inside WeChat', { tag: '@browser' }, () => {
   test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 14) Mobile MicroMessenger/8.0' })
 
   test('a visitor is logged in on the way and comes back to the invitation', async ({ page, world }) => {

@@ -45,7 +45,7 @@ test('the shopper changes name, picture and, once, the birthday', async ({ page,
 test('the shopper secures the account: payment password, phone number, and last the login password', async ({ page, world }) => {
   const person = world.people.find(({ mobile }) => mobile === PHONE)!
   const wallet = world.wallets.find(({ user_id }) => user_id === person.id)!
-  const field = (at: number) => page.locator('uni-page:visible input').nth(at)
+  const field = (at: number) => page.locator('input:visible').nth(at)
   const tap = (name: string) => page.getByRole('button', { name }).locator('visible=true').click()
 
   await open(page, '/pagesB/setUp/setUp')

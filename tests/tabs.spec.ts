@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test'
-import { expect, open, test } from './app'
+import { expect, open, tab, test } from './app'
 
 const kept = (page: Page, key: string) => page.evaluate(name => JSON.parse(localStorage.getItem(name) ?? 'null')?.data, key)
-const tab = (page: Page, name: string) => page.locator('uni-tabbar').getByText(name, { exact: true })
 
 test.describe('boss', () => {
   test.use({ person: '13800138000' })
@@ -34,7 +33,7 @@ test.describe('boss', () => {
 test.describe('employee', () => {
   test.use({ person: '13800138002' })
 
-  test('the assistant stands where it was put, and shows the tutorial of the page', async ({ page }) => {
+  test('the assistant stands where it was put, and shows the tutorial of the page', async ({ page, onPhone }) => {
     await open(page, '/pages/pagestore/tabbar/material')
     const assistant = page.getByRole('button', { name: '功能讲解' })
     await expect(assistant).toBeVisible()
@@ -46,8 +45,8 @@ test.describe('employee', () => {
     await drag(810)
     await expect.poll(() => kept(page, 'logoBottom')).toBe(10)
     await drag(0)
-    // its own height below the top, where the window ends above the tab bar
-    await expect.poll(() => kept(page, 'logoBottom')).toBe(812 - 50 - 90)
+    // its own height below the top; the window ends above the tab bar, and a phone's begins with the status bar
+    await expect.poll(() => kept(page, 'logoBottom')).toBe(812 - 50 - 90 - (onPhone ? 24 : 0))
     const { y } = (await assistant.boundingBox())!
     await page.reload()
     await expect.poll(async () => (await assistant.boundingBox())?.y).toBe(y)

@@ -77,7 +77,7 @@ test('tasks that did not load are not mixed up with those of another day; groups
   await expect(page.getByText('填写今日工作汇报').first()).toBeVisible()
 })
 
-test.describe('at a desk', () => {
+test.describe('at a desk', { tag: '@browser' }, () => {
   test.use({ hasTouch: false, isMobile: false })
 
   test('the mouse draws a task aside; a refusal leaves it there', async ({ page, world }) => {

@@ -20,7 +20,8 @@ export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data> }
   }
   catch (error) {
     const reason = String((error as { errMsg?: string }).errMsg)
-    return missing(reason.includes('abort') ? 'aborted' : 'connection')
+    // a phone calls a lost connection "abort statusCode:-1"
+    return missing(/abort$/.test(reason) ? 'aborted' : 'connection')
   }
 }
 
