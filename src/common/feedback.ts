@@ -1,12 +1,9 @@
-import type { Answer } from './req/answer'
+import { pack, t } from '@/language/pack'
+import { askWhole } from '@/platform/dialog'
 
+/** Only text is shown: anything else would silence every message after it. */
 export function toast(title: string, duration = 1500) {
-  if (title) uni.showToast({ title, icon: 'none', duration })
-}
-
-/** Says why something did not work. A login that ended has its own message. */
-export function tell(answer: Pick<Answer<unknown>, 'code' | 'message'>) {
-  if (answer.code !== 401) toast(answer.message)
+  if (title && typeof title === 'string') uni.showToast({ title, icon: 'none', duration })
 }
 
 /** A cover that comes and goes at once only flickers, so quick answers do without. */
@@ -39,8 +36,9 @@ interface Question {
   color?: string
 }
 
+const texts = pack({ title: t('提示', 'Please confirm'), yes: t('确定', 'OK'), no: t('取消', 'Cancel') })
+
 /** A question with two answers, in the platform's own dialog. */
-export async function confirmed(content: string, { title = '提示', yes = '确定', no = '取消', color }: Question = {}) {
-  const { confirm } = await uni.showModal({ title, content, confirmText: yes, cancelText: no, confirmColor: color })
-  return confirm
+export function confirmed(content: string, { title = texts.title, yes = texts.yes, no = texts.no, color }: Question = {}) {
+  return askWhole({ title, content, confirmText: yes, cancelText: no, confirmColor: color })
 }

@@ -1,8 +1,10 @@
 import { pack, t } from '@/language/pack'
 import { DorvaneCommon } from './dorvaneCommon'
-import { tell, toast } from './feedback'
+import { toast } from './feedback'
+import { loginLapsed } from './login'
+import { onward } from './onward'
 import { LOGIN, relaunch } from './routes'
-import type { Answer } from './req/answer'
+import type { Refused } from './req/answer'
 import { stored } from './storage'
 
 const texts = pack({ pleaseLogin: t('请先登录', 'Please log in first') })
@@ -14,6 +16,7 @@ export async function handleAfterAuth<Argument>(
   then?: (argument?: Argument) => void,
   argument?: Argument,
 ) {
+  const go = onward()
   await DorvaneCommon.getDVNApiUrl()
   if (stored.get('needRegister') === DorvaneCommon.DVN_NRL_TYPE.NRL && !stored.get('LoingByHand')) return
   const { visitor } = await DorvaneCommon.dorvaCheckTimeout()
@@ -24,7 +27,7 @@ export async function handleAfterAuth<Argument>(
   }
   if (page) page.access_id1 = false
   toast(texts.pleaseLogin, 1000)
-  setTimeout(() => relaunch(loginRoute || LOGIN), 1000)
+  go(() => relaunch(loginRoute || LOGIN), 1000)
 }
 
 /** Whether somebody is logged in; a visitor is on the way to the login. */
@@ -39,8 +42,8 @@ export function isLogin(then?: () => void) {
   return handleAfterAuth(undefined, `${LOGIN}?landing_code=1`, then)
 }
 
-/** Says why something did not work; whoever the server no longer knows is led to the login. */
-export function explain(answer: Pick<Answer<unknown>, 'code' | 'message'>) {
-  if (answer.code === 404) void isLogin()
-  else tell(answer)
+/** Says why something did not work. Where that is a missing login, it leads there; one that ended has its own message. */
+export function tell({ code, message }: Refused) {
+  if (code === 404 && (loginLapsed.value || !stored.get('access_id'))) void isLogin()
+  else if (code !== 401) toast(message)
 }

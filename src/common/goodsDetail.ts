@@ -6,8 +6,8 @@ import { confirmation, kindOf, purchase, type GoodsQuery } from '@/rules/goods'
 import { quantity, type Picked } from '@/rules/skus'
 import { countCart, showCartCount } from './cartCount'
 import { toast } from './feedback'
-import { explain, loggedIn } from './gate'
-import { latest } from './lists'
+import { loggedIn, tell } from './gate'
+import { latest } from './loads'
 import { act } from './req/action'
 import type { Answer } from './req/answer'
 import { address, openPage } from './routes'
@@ -42,7 +42,7 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
     const loaded = await ask()
     if (!loaded) return
     if (loaded.code !== 200) {
-      if (answer.value) explain(loaded)
+      if (answer.value) tell(loaded)
       else problem.value = loaded.message
       return
     }
@@ -103,7 +103,7 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
 
   /** Others may have bought it meanwhile. */
   async function refused(why: Answer<unknown>) {
-    explain(why)
+    tell(why)
     if (!why.lost) await Dorvane_axios()
   }
 
@@ -158,7 +158,7 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
     if (!await loggedIn()) return
     const code = await act('getcode/share', { proId: pro_id.value, href: share.value.href })
     if (code.code === 200) ewmImg.value = (stored.get('endurl') || settings.pictures) + code.data.imgUrl
-    else explain(code)
+    else tell(code)
   }
 
   return {

@@ -1,14 +1,16 @@
-import { describe, expect, it } from 'vitest'
-import { latest, usePagedList, type ListPage } from './lists'
+import { describe, expect, it, vi } from 'vitest'
+import { type ListPage, usePagedList } from './lists'
+import { latest } from './loads'
 
 interface Row { id: number }
 const rows = (from: number, to: number): Row[] => Array.from({ length: to - from + 1 }, (_, at) => ({ id: from + at }))
 
 /** A server whose answers arrive when the test says so. */
 function slowServer() {
+  const refused = { code: 500, message: 'refused' }
   const asked: { page: number, answer: (page?: ListPage<Row>) => Promise<void> }[] = []
-  const load = (page: number) => new Promise<ListPage<Row> | undefined>((resolve) => {
-    asked.push({ page, answer: async (rows) => {
+  const load = (page: number) => new Promise<ListPage<Row> | typeof refused>((resolve) => {
+    asked.push({ page, answer: async (rows = refused as never) => {
       resolve(rows)
       await Promise.resolve()
       await new Promise(setImmediate)
@@ -74,7 +76,7 @@ describe('a list that grows', () => {
     expect(list.rows.value).toEqual(rows(1, 4))
   })
 
-  it('reads one row anew where it stands, and everything when the row has moved', async () => {
+  it('reads one row anew where it stands or has moved to, and lets it go when it is gone', async () => {
     const { asked, load } = slowServer()
     const list = usePagedList<Row & { said?: number }>(load, { size: 2, id: ({ id }) => id })
     void list.reload()
@@ -87,8 +89,30 @@ describe('a list that grows', () => {
     expect(list.rows.value).toEqual([...rows(1, 3), { id: 4, said: 1 }])
     void list.renew({ id: 4 })
     await asked[3].answer({ rows: rows(2, 3) })
-    expect(asked[4].page).toBe(1)
+    expect(asked[4].page).toBe(3)
+    await asked[4].answer({ rows: [{ id: 4, said: 2 } as Row] })
+    expect(list.rows.value).toEqual([...rows(1, 3), { id: 4, said: 2 }])
+    void list.renew({ id: 2 })
+    await asked[5].answer({ rows: rows(1, 1) })
+    await asked[6].answer({ rows: rows(3, 4) })
+    expect(list.rows.value.map(({ id }) => id)).toEqual([1, 3, 4])
   })
+})
+
+it('what stands beside the rows comes with them, and a refused reload leaves both', async () => {
+  const { asked, load } = slowServer()
+  const list = usePagedList<Row>(load)
+  const total = vi.fn()
+  void list.reload()
+  void list.reload()
+  await asked[0].answer({ rows: rows(1, 1), beside: () => total('old') })
+  await asked[1].answer({ rows: rows(2, 2), beside: () => total('new') })
+  const again = list.reload({ keep: true })
+  await asked[2].answer(undefined)
+  expect(await again).toBe(false)
+  expect(list.rows.value).toEqual(rows(2, 2))
+  expect(total.mock.calls).toEqual([['new']])
+  expect(uni.showToast).toHaveBeenCalledWith(expect.objectContaining({ title: 'refused' }))
 })
 
 it('only the newest of several calls answers', async () => {

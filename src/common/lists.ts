@@ -1,19 +1,14 @@
 import { computed, ref, shallowReactive, type Ref } from 'vue'
-
-/** Of several calls under way only the newest one answers; the others come back empty. */
-export function latest<Args extends unknown[], Result>(request: (...args: Args) => Promise<Result>) {
-  let newest = 0
-  return async (...args: Args): Promise<Result | undefined> => {
-    const call = ++newest
-    const result = await request(...args)
-    return call === newest ? result : undefined
-  }
-}
+import { tell } from './gate'
+import { readable, reason } from './loads'
+import type { Refused } from './req/answer'
 
 export interface ListPage<Row> {
   rows: Row[]
   /** How many rows there are in all, where the server says so. */
   count?: number
+  /** Sets what the page shows beside the rows: totals, charts, counts. It is called when these rows count. */
+  beside?: () => void
 }
 
 interface ListOptions<Row> {
@@ -25,30 +20,37 @@ interface ListOptions<Row> {
 }
 
 /**
- * A list that grows when its end is reached. `load` fetches one page, or nothing when that failed:
- * the same page is then asked again. Changing a filter means changing what `load` reads, then `reload`.
+ * A list that grows when its end is reached. `ask` fetches one page, or hands on the answer that did not work:
+ * the same page is then asked again. Changing a filter means changing what `ask` reads, then `reload`.
  */
 export function usePagedList<Row extends object>(
-  load: (page: number) => Promise<ListPage<Row> | undefined>,
+  ask: (page: number) => Promise<ListPage<Row> | Refused>,
   { first = 1, size = 10, id }: ListOptions<Row> = {},
 ) {
   const rows = ref([]) as Ref<Row[]>
   const count = ref<number>()
   const state = shallowReactive({ loading: false, ended: false, failed: false, loaded: false })
+  /** Why there is nothing to show. */
+  const problem = ref('')
   let next = first
   let newest = 0
 
-  async function ask(page: number, replace: boolean) {
+  /** Completes with whether the page came, or another call has taken its place. */
+  async function load(page: number, replace: boolean): Promise<boolean> {
     const call = ++newest
     state.loading = true
     state.failed = false
-    const answer = await load(page)
-    if (call !== newest) return
+    problem.value = ''
+    const answer = await readable(() => ask(page))
+    if (call !== newest) return true
     state.loading = false
     state.loaded = true
-    if (!answer) {
-      state.failed = true
-      return
+    if (!('rows' in answer)) {
+      // rows that stay have their own place to go on from
+      state.failed = !replace || !rows.value.length
+      if (!rows.value.length) problem.value = reason(answer)
+      else if (replace) tell(answer)
+      return false
     }
     // rows went away meanwhile: these would not follow on what is left
     if (!replace && page !== next) return more()
@@ -61,35 +63,50 @@ export function usePagedList<Row extends object>(
     count.value = answer.count
     state.ended = answer.rows.length === 0
       || (answer.count === undefined ? answer.rows.length < size : rows.value.length >= answer.count)
+    answer.beside?.()
+    return true
   }
 
-  /** From the first page. With `keep` the rows stay until the new ones are there. */
+  /** From the first page. With `keep` the rows stay until the new ones are there, or for good when these do not come. */
   async function reload({ keep = false } = {}) {
-    if (!keep) rows.value = []
-    state.ended = false
-    next = first
-    await ask(first, true)
+    if (!keep) {
+      rows.value = []
+      state.ended = false
+      next = first
+    }
+    return load(first, true)
   }
 
   async function more() {
-    if (state.loading || state.ended) return
-    await ask(next, next === first)
+    if (state.loading || state.ended) return true
+    return load(next, next === first)
   }
 
   /** Reads one row anew and leaves the others, and the reader's place among them, as they are. */
   async function renew(row: Row) {
-    const place = () => rows.value.findIndex(one => id?.(one) === id?.(row))
-    const answer = await load(first + Math.floor(place() / size))
-    const fresh = answer?.rows.find(one => id?.(one) === id?.(row))
-    if (fresh && place() >= 0) rows.value[place()] = fresh
-    else await reload({ keep: true })
+    const same = (one: Row) => id?.(one) === id?.(row)
+    const page = first + Math.floor(rows.value.findIndex(same) / size)
+    // rows that came or went above it have moved it
+    for (const asked of [page, page + 1, page - 1].filter(one => one >= first)) {
+      const answer = await readable(() => ask(asked))
+      if (!('rows' in answer)) return
+      const fresh = answer.rows.find(same)
+      const place = rows.value.findIndex(same)
+      if (place < 0) return
+      if (fresh) {
+        rows.value[place] = fresh
+        return
+      }
+    }
+    remove(same)
   }
 
   /** Rows that are gone on the server too; the page that moved up is asked again. */
   function remove(gone: (row: Row) => boolean) {
-    rows.value = rows.value.filter(row => !gone(row))
-    next = Math.min(next, first + Math.floor(rows.value.length / size))
-    if (count.value !== undefined) count.value--
+    const left = rows.value.filter(row => !gone(row))
+    if (count.value !== undefined) count.value -= rows.value.length - left.length
+    rows.value = left
+    next = Math.min(next, first + Math.floor(left.length / size))
   }
 
   /** Shows only the first rows, as before the list grew. */
@@ -104,5 +121,5 @@ export function usePagedList<Row extends object>(
   const loadingType = computed(() => state.loading ? 1 : state.ended ? 2 : state.failed ? 3 : 0)
   const empty = computed(() => state.loaded && !state.loading && !state.failed && rows.value.length === 0)
 
-  return { rows, count, state, loadingType, empty, reload, more, renew, remove, cut }
+  return { rows, count, state, problem, loadingType, empty, reload, more, renew, remove, cut }
 }

@@ -6,6 +6,15 @@ import { store } from './store'
 /** The action API answered that it does not know the stored login. */
 export const loginLapsed = ref(false)
 
+/** Counts the logins on this device. */
+let logins = 0
+
+/** An answer counts only for the login that it was asked with: it neither ends the next one nor shows its records there. */
+export function forThisLogin<Result>(arrived: (result: Result) => void, dropped: (reason: { errMsg: string }) => void) {
+  const asker = stored.get('access_id') && logins
+  return (result: Result) => asker === '' || asker === logins ? arrived(result) : dropped({ errMsg: 'abort' })
+}
+
 /** Rights by name; a missing name means the right is absent. */
 export function staffRights(list: SpecialCompetency[] = []) {
   return Object.fromEntries(list.map(right => [right.special_function, true as const]))
@@ -16,6 +25,7 @@ export function staffRights(list: SpecialCompetency[] = []) {
  * so nothing of the person who used this device before is left.
  */
 export function writeLogin(login: Partial<LoginAnswer> & Pick<LoginAnswer, 'access_id' | 'mch_id'>) {
+  logins++
   stored.set('access_id', login.access_id)
   stored.set('store_type', '2')
   stored.set('mch_id', login.mch_id)
@@ -35,6 +45,7 @@ export function writeLogin(login: Partial<LoginAnswer> & Pick<LoginAnswer, 'acce
 
 /** Ends the login on this device. */
 export function dropLogin() {
+  logins++
   stored.remove('access_id', 'store_type', 'mch_id', 'shop_id', 'recommend_en')
   stored.remove('bind_mch_id', 'orgId', 'authority', 'userinfo')
   store.access_id = ''

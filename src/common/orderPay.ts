@@ -6,7 +6,7 @@ import { dorvapay, type Channel } from '@/platform/payment'
 import { wasPaid } from '@/rules/checkout'
 import { decimal } from '@/rules/money'
 import { busy, confirmed, toast } from './feedback'
-import { explain } from './gate'
+import { tell } from './gate'
 import type { Answer } from './req/answer'
 import { act } from './req/action'
 import { MALL_HOME, openPage, replacePage } from './routes'
@@ -156,7 +156,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     const { total, sNo, payTitle: title } = order
     const payment = await busy(texts.Tips[1], () => act('pay/', { total, sNo, title, type, code: 'app', store_type: 2 }))
     if (payment.code !== 200) {
-      explain(payment)
+      tell(payment)
       return false
     }
     // the platform can be left after the payment went through: the server knows
@@ -183,7 +183,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     }
     const answer = await busy(texts.Tips[0], _check_order_status)
     if (answer.code === 200) return answer.data.paid ? 'paid' : 'open'
-    explain(answer)
+    tell(answer)
     return undefined
   }
 

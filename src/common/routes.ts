@@ -1,4 +1,5 @@
 import { DorvaneCommon } from './dorvaneCommon'
+import { closeLayer } from './layers'
 import { stored } from './storage'
 
 export const MALL_HOME = '/pages/tabBar/home'
@@ -120,4 +121,8 @@ export function watchRoutes() {
       invoke: ({ url }: { url: string }) => takeReferral(queryOf(url)),
     })
   }
+  // a phone's own way back closes what lies over the page first
+  uni.addInterceptor('navigateBack', {
+    invoke: ({ from }: { from?: string }) => from !== 'backbutton' || !closeLayer(),
+  })
 }

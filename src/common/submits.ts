@@ -1,22 +1,26 @@
-import { ref } from 'vue'
+import { ref, shallowReactive } from 'vue'
+import { onward } from './onward'
 
 /**
  * A save that a tap starts. `save` says whether it worked: taps are ignored from the first one
  * until the answer, and after a success until `again` opens the form for another entry.
+ * A success leads to `next`, after `wait` ms, unless the person has gone elsewhere meanwhile.
  */
-export function useSubmit<Args extends unknown[]>(save: (...args: Args) => Promise<boolean>) {
+export function useSubmit<Args extends unknown[]>(save: (...args: Args) => Promise<boolean>, next?: () => void, wait = 0) {
   const pending = ref(false)
   const done = ref(false)
 
   async function submit(...args: Args) {
     if (pending.value || done.value) return
     pending.value = true
+    const go = onward()
     try {
       done.value = await save(...args)
     }
     finally {
       pending.value = false
     }
+    if (done.value && next) go(next, wait)
   }
 
   function again() {
@@ -24,4 +28,22 @@ export function useSubmit<Args extends unknown[]>(save: (...args: Args) => Promi
   }
 
   return { submit, pending, done, again }
+}
+
+/** Saves of the rows of a list: each row has its own answer to wait for, and holds up no other. */
+export function useRowSubmit<Row, Args extends unknown[]>(id: (row: Row) => unknown, save: (row: Row, ...args: Args) => Promise<unknown>) {
+  const saving = shallowReactive(new Set<unknown>())
+
+  async function submit(row: Row, ...args: Args) {
+    if (saving.has(id(row))) return
+    saving.add(id(row))
+    try {
+      await save(row, ...args)
+    }
+    finally {
+      saving.delete(id(row))
+    }
+  }
+
+  return { submit, pending: (row: Row) => saving.has(id(row)) }
 }

@@ -1,12 +1,14 @@
 import type { ActionApi } from '@contract/action'
 import type { ApiEnvelope, More } from '@contract/envelope'
-import { loginLapsed } from '../login'
+import { forThisLogin, loginLapsed } from '../login'
 import { stored } from '../storage'
 import { settled, type Answer } from './answer'
 import { sendFile } from './upload'
 
 type Operation = keyof ActionApi & string
 type Answered<Name extends Operation> = Promise<Answer<ActionApi[Name]['data']> & More<ActionApi[Name]>>
+
+const SUCCESS = 200
 
 /** These areas name their operation under `m`; all others under `app`. */
 const BY_M = ['mch', 'platform_activities', 'auction', 'subtraction', 'seckill', 'pthd_seckill', 'pthd_groupbuy', 'getcode']
@@ -27,18 +29,18 @@ export const $req = {
         method: 'POST',
         header: { 'content-type': 'application/x-www-form-urlencoded' },
         data: asForm({ access_id, ...data }),
-        success(response) {
+        success: forThisLogin((response) => {
           const answer = response.data as ApiEnvelope<Data>
           if (Number(answer?.code) === 404 && access_id) loginLapsed.value = true
           resolve(answer)
-        },
+        }, reject),
         fail: reject,
       })
     })
   },
 
   upLoad<Data = unknown>(filePath: string, fields: Record<string, string>) {
-    return sendFile<Data>(stored.get('url'), filePath, 'file', { access_id: stored.get('access_id'), ...fields })
+    return sendFile<Data>(SUCCESS, stored.get('url'), filePath, 'file', { access_id: stored.get('access_id'), ...fields })
   },
 }
 
@@ -47,5 +49,5 @@ export function act<Name extends Operation>(name: Name, fields: ActionApi[Name][
   const [action, operation] = name.split('/')
   const named = operation && { [BY_M.includes(action) ? 'm' : 'app']: operation }
   const data = { module: 'app', action, ...named, ...fields }
-  return settled($req.post<ActionApi[Name]['data']>({ data }).then(body => ({ data: body }))) as Answered<Name>
+  return settled($req.post<ActionApi[Name]['data']>({ data }).then(body => ({ data: body })), SUCCESS) as Answered<Name>
 }

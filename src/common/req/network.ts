@@ -1,6 +1,7 @@
 import type { ApiEnvelope, More } from '@contract/envelope'
 import type { RestApi } from '@contract/rest'
 import { openedPage } from '@/platform/pages'
+import { forThisLogin } from '../login'
 import { settings } from '../settings'
 import { stored } from '../storage'
 import { globalData, stopCidTimer } from '../globalData'
@@ -19,7 +20,10 @@ interface RestOptions<Url> {
 }
 
 const LOGIN_PAGE = '/pages/login/login'
-const reading = new Set<UniApp.RequestTask>()
+export const SUCCESS = 0
+
+/** What is being read, and the page that asked for it. */
+const reading = new Map<UniApp.RequestTask, unknown>()
 
 /** Read at every request, so a login counts from the very next one. */
 export function requestHeaders() {
@@ -43,20 +47,20 @@ export function baseRequest<Url extends RestUrl>({ url, method, save }: RestOpti
       method: method === 'get' ? 'GET' : 'POST',
       data: fields,
       header: requestHeaders(),
-      success(response) {
+      success: forThisLogin((response) => {
         const answer = response as typeof response & { data: ApiEnvelope<Data<Url>> }
         if (Number(answer.data?.code) === 401) loginEnded(url)
         resolve(answer)
-      },
+      }, reject),
       fail: reject,
       complete: () => reading.delete(task),
     })
-    if (!save) reading.add(task)
+    if (!save) reading.set(task, openedPage())
   })
 }
 
 /** The server does not know the login: back to the login page, once for all requests under way. */
-function loginEnded(url: RestUrl) {
+export function loginEnded(url?: RestUrl) {
   stopCidTimer()
   if (url === '/api/mch/home/updateCid') return
   const top = openedPage()?.route
@@ -66,21 +70,24 @@ function loginEnded(url: RestUrl) {
   uni.reLaunch({ url: LOGIN_PAGE })
 }
 
-/** Cancels what is still being read; a save under way is finished. */
-export function requestAbort() {
-  for (const task of reading) task.abort()
-  reading.clear()
+/** Cancels what a page still reads, or all that is being read; a save under way is finished. */
+export function requestAbort(page?: unknown) {
+  for (const [task, asker] of reading) {
+    if (page && asker !== page) continue
+    reading.delete(task)
+    task.abort()
+  }
 }
 
 export function get<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answered<Url> {
-  return settled(baseRequest({ url, method: 'get' }, fields)) as Answered<Url>
+  return settled(baseRequest({ url, method: 'get' }, fields), SUCCESS) as Answered<Url>
 }
 
 export function post<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answered<Url> {
-  return settled(baseRequest({ url, method: 'post' }, fields)) as Answered<Url>
+  return settled(baseRequest({ url, method: 'post' }, fields), SUCCESS) as Answered<Url>
 }
 
 /** A post that changes a record. */
 export function save<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answered<Url> {
-  return settled(baseRequest({ url, method: 'post', save: true }, fields)) as Answered<Url>
+  return settled(baseRequest({ url, method: 'post', save: true }, fields), SUCCESS) as Answered<Url>
 }

@@ -1,7 +1,8 @@
 import type { ApiEnvelope } from '@contract/envelope'
 import { settings } from '../settings'
 import { stored } from '../storage'
-import { requestHeaders } from './network'
+import { forThisLogin } from '../login'
+import { loginEnded, requestHeaders, SUCCESS } from './network'
 import { settled, type Answer } from './answer'
 
 export const uploadUrl = `${settings.server}/api/aliOss/upload`
@@ -11,24 +12,26 @@ export function uploadHeaders() {
 }
 
 /** Sends one file as a form, to either interface; both answer text that holds an envelope. */
-export function sendFile<Data>(url: string, filePath: string, name: string, formData: Record<string, string>, header = {}) {
+export function sendFile<Data>(success: number, url: string, filePath: string, name: string, formData: Record<string, string>, header = {}) {
   return settled(new Promise<{ data: ApiEnvelope<Data> }>((resolve, reject) => {
     uni.uploadFile({
       url, filePath, name, formData, header,
-      success(response) {
+      success: forThisLogin((response) => {
         try {
-          resolve({ data: JSON.parse(response.data) })
+          const data = JSON.parse(response.data)
+          if (Number(data?.code) === 401) loginEnded()
+          resolve({ data })
         }
         catch (error) {
           reject(error)
         }
-      },
+      }, reject),
       fail: reject,
     })
-  }))
+  }), success)
 }
 
 /** Stores a picked, filmed or recorded file; the answer's `url` is its address. */
 export function uploadFile(filePath: string, formData: Record<string, string> = {}): Promise<Answer<{ url: string }>> {
-  return sendFile(uploadUrl, filePath, 'file', formData, uploadHeaders())
+  return sendFile(SUCCESS, uploadUrl, filePath, 'file', formData, uploadHeaders())
 }

@@ -1,7 +1,8 @@
 import type { ServiceProduct } from '@contract/services'
 import type { StaffMember } from '@contract/stores'
 import { ref } from 'vue'
-import { tell, toast } from '@/common/feedback'
+import { toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
 import { get, post } from '@/common/req/network'
 import { openPage } from '@/common/routes'
@@ -22,9 +23,7 @@ export function useFeedFilter() {
 
   const staff = usePagedList<StaffMember>(async (page) => {
     const answer = await get('/api/mchEmployee/getList', { page, limit: 20, mch_store_id: store.value })
-    if (answer.code === 0) return { rows: answer.data.list, count: answer.data.count }
-    tell(answer)
-    return undefined
+    return answer.ok ? { rows: answer.data.list, count: answer.data.count } : answer
   }, { size: 20, id: ({ id }) => id })
 
   async function getServices() {

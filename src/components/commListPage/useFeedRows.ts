@@ -1,5 +1,6 @@
 import type { FeedRow, RecordComment } from '@contract/records'
-import { confirmed, tell } from '@/common/feedback'
+import { confirmed } from '@/common/feedback'
+import { tell } from '@/common/gate'
 import { save } from '@/common/req/network'
 import { useTimers } from '@/common/timers'
 

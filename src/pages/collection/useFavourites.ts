@@ -1,7 +1,7 @@
 import type { FavouriteGoods, FavouriteShop } from '@contract/lists'
 import { computed, reactive, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
-import { explain } from '@/common/gate'
+import { tell } from '@/common/gate'
 import { act } from '@/common/req/action'
 import { useSubmit } from '@/common/submits'
 import { collection as texts } from '@/language/lists'
@@ -24,7 +24,7 @@ export function useFavourites() {
     const answer = await act('collection/index', {})
     problem.value = answer.code === 200 ? '' : answer.message
     if (answer.code !== 200) {
-      if (loadFlag.value || answer.code === 404) explain(answer)
+      if (loadFlag.value || answer.code === 404) tell(answer)
       return
     }
     collection1.value = answer.data.list
@@ -53,7 +53,7 @@ export function useFavourites() {
     }
     const answer = await busy('', () => act('collection/cancel', { type: navType.value, ids: chosen.value.join(',') }))
     if (answer.code === 200) await _axios()
-    else explain(answer)
+    else tell(answer)
     if (!ids.value.length) statevalue.value = false
     return false
   })

@@ -1,6 +1,7 @@
 import type { FormQuestion, FormValue, LoadedForm } from '@contract/questionnaires'
 import { computed, ref } from 'vue'
-import { tell, toast } from '@/common/feedback'
+import { toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
 import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
-import { busy, tell, toast } from '@/common/feedback'
+import { busy, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
 import { post } from '@/common/req/network'
 import { login as texts } from '@/language/login'
 import { languageType } from '@/language/pack'

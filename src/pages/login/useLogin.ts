@@ -1,6 +1,7 @@
 import type { LoginAnswer } from '@contract/login'
 import { crmShareContacts, enter } from '@/common/entry'
-import { busy, tell, toast } from '@/common/feedback'
+import { busy, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
 import { save } from '@/common/req/network'
 import type { Answer } from '@/common/req/answer'
 import { relaunch, STAFF_HOME } from '@/common/routes'

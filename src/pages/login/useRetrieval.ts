@@ -1,5 +1,6 @@
 import { computed, reactive, watch } from 'vue'
-import { tell, toast } from '@/common/feedback'
+import { toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
 import { act } from '@/common/req/action'
 import { LOGIN, relaunch } from '@/common/routes'
 import { useSubmit } from '@/common/submits'

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { crmShareContacts, keepLogin } from '@/common/entry'
-import { busy, tell } from '@/common/feedback'
+import { busy } from '@/common/feedback'
+import { tell } from '@/common/gate'
 import { save } from '@/common/req/network'
 import { openPage } from '@/common/routes'
 import { wechatSwitch } from '@/common/wechatSwitch'

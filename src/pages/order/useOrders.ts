@@ -1,7 +1,6 @@
 import type { MallOrder } from '@contract/orders'
 import { onReachBottom, onShow } from '@dcloudio/uni-app'
 import { ref } from 'vue'
-import { tell } from '@/common/feedback'
 import { usePagedList } from '@/common/lists'
 import { act } from '@/common/req/action'
 import { stored } from '@/common/storage'
@@ -9,15 +8,11 @@ import { stored } from '@/common/storage'
 /** The shopper's orders that `wanted` describes, always as they are now. For pages. */
 export function useOrders(wanted: () => { order_type: string, keyword?: string }) {
   const visitor = ref(false)
-  const problem = ref('')
 
   const list = usePagedList<MallOrder>(async (page) => {
     const answer = await act('order/index', { page, ...wanted() })
-    if (answer.code === 200) return { rows: answer.data.order }
     visitor.value = answer.code === 404
-    problem.value = answer.message
-    if (!visitor.value && list.rows.value.length) tell(answer)
-    return undefined
+    return answer.ok ? { rows: answer.data.order } : answer
   }, { id: ({ id }) => id })
 
   onShow(() => {
@@ -27,5 +22,5 @@ export function useOrders(wanted: () => { order_type: string, keyword?: string }
 
   onReachBottom(list.more)
 
-  return { ...list, visitor, problem }
+  return { ...list, visitor }
 }

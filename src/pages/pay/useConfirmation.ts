@@ -3,8 +3,8 @@ import type { CheckoutAnswer, CheckoutChoices } from '@contract/checkout'
 import type { Id } from '@contract/envelope'
 import { computed, reactive, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
-import { explain } from '@/common/gate'
-import { latest } from '@/common/lists'
+import { tell } from '@/common/gate'
+import { latest } from '@/common/loads'
 import { useOrderPay } from '@/common/orderPay'
 import { act } from '@/common/req/action'
 import { stored } from '@/common/storage'
@@ -40,7 +40,7 @@ export function useConfirmation() {
       if (!settled) return
       if (settled.code === 200) return take(settled.data)
       choices.value = settledChoices
-      if (answer.value || settled.code === 404) explain(settled)
+      if (answer.value || settled.code === 404) tell(settled)
       if (!answer.value) problem.value = settled.message
     })
   }
@@ -116,7 +116,7 @@ export function useConfirmation() {
       pay.order.self_lifting = self_lifting
       return order.data
     }
-    explain(order)
+    tell(order)
     // price or stock have changed
     if (!order.lost) choose()
     return undefined

@@ -1,9 +1,9 @@
 import type { CartItem, CartShop } from '@contract/cart'
 import { computed, ref, watch } from 'vue'
 import { piecesOf, showCartCount } from '@/common/cartCount'
-import { busy, confirmed, tell, toast } from '@/common/feedback'
-import { explain } from '@/common/gate'
-import { latest } from '@/common/lists'
+import { busy, confirmed, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { latest } from '@/common/loads'
 import { act } from '@/common/req/action'
 import { openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
@@ -90,7 +90,7 @@ export function useCart() {
       wanted.delete(row)
       const answer = await act('cart/num', { cart_id: row.id, num })
       if (answer.code === 200) continue
-      explain(answer)
+      tell(answer)
       wanted.delete(row)
       row.num = before
     }
@@ -98,7 +98,7 @@ export function useCart() {
 
   const { submit: change } = useSubmit(async (row: CartItem, attribute_id: number) => {
     const answer = await busy('', () => act('cart/change', { cart_id: row.id, attribute_id }))
-    if (answer.code !== 200) explain(answer)
+    if (answer.code !== 200) tell(answer)
     await _axios()
     return false
   })
@@ -106,7 +106,7 @@ export function useCart() {
   const { submit: clearNoStock } = useSubmit(async () => {
     const answer = await act('cart/clear', {})
     if (answer.code === 200) noStockList.value = []
-    else explain(answer)
+    else tell(answer)
     return false
   })
 
@@ -123,7 +123,7 @@ export function useCart() {
     if (!await confirmed(texts.delDisc, { yes: texts.confirm, no: texts.cancel })) return
     const answer = await busy('', () => act('cart/del', { cart_id: ids() }))
     if (answer.code === 200) await _axios()
-    else explain(answer)
+    else tell(answer)
   }
 
   async function settle() {

@@ -2,7 +2,7 @@ import type { GoodsCoupon } from '@contract/goods'
 import type { GoodsClass, ShopFront, ShopGoods } from '@contract/shops'
 import { computed, ref } from 'vue'
 import { toast } from '@/common/feedback'
-import { explain, loggedIn } from '@/common/gate'
+import { loggedIn, tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
 import { act } from '@/common/req/action'
 import { address } from '@/common/routes'
@@ -22,12 +22,12 @@ export function useShopFront() {
 
   const goods = usePagedList<ShopGoods>(async (page) => {
     const answer = await act('store/goods', { shop_id: shop_id.value, type: tabThree.value, page })
-    return answer.code === 200 ? { rows: answer.data.list } : undefined
+    return answer.ok ? { rows: answer.data.list } : answer
   }, { size: 20, id: ({ id }) => id })
 
   const classes = usePagedList<GoodsClass>(async () => {
     const answer = await act('store/classes', { shop_id: shop_id.value })
-    return answer.code === 200 ? { rows: answer.data.list, count: answer.data.list.length } : undefined
+    return answer.ok ? { rows: answer.data.list, count: answer.data.list.length } : answer
   })
 
   const list = computed(() => tabThree.value === CLASSES ? classes : goods)
@@ -58,7 +58,7 @@ export function useShopFront() {
     const answer = await act('store/collection', { shop_id: shop_id.value, on: 1 - before })
     if (answer.code === 200) return false
     shop.value.collection_status = before
-    explain(answer)
+    tell(answer)
     return false
   })
 
@@ -68,7 +68,7 @@ export function useShopFront() {
     if (coupon.point !== '立即领取' || !await loggedIn()) return false
     const answer = await act('coupon/receive', { id: coupon.id })
     if (answer.code !== 200) {
-      explain(answer)
+      tell(answer)
       return false
     }
     coupon.point = '可用商品'
@@ -88,7 +88,7 @@ export function useShopFront() {
     if (!await loggedIn()) return
     const code = await act('getcode/share', { proId: Number(shop_id.value), href: shareLink.value.href })
     if (code.code === 200) ewmImg.value = (stored.get('endurl') || settings.pictures) + code.data.imgUrl
-    else explain(code)
+    else tell(code)
   }
 
   return { shop_id, shop, problem, tabThree, goods, classes, list, shareLink, ewmImg, open, load, changeTab, _collStore, clickCouponBtn, showSaveEWM }

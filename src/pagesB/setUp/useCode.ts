@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { useCountDown } from '@/common/countDown'
-import { explain } from '@/common/gate'
+import { tell } from '@/common/gate'
 import type { Answer } from '@/common/req/answer'
 import { useSubmit } from '@/common/submits'
 
@@ -13,7 +13,7 @@ export function useCode(texts: { obtain: string, again: string }, success: numbe
   const { submit: _verif } = useSubmit(async () => {
     const answer = waiting.value ? undefined : await send()
     if (answer?.code === success) start()
-    else if (answer) explain(answer)
+    else if (answer) tell(answer)
     return false
   })
 

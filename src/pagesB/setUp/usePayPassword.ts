@@ -1,5 +1,5 @@
 import { busy, toast } from '@/common/feedback'
-import { explain } from '@/common/gate'
+import { tell } from '@/common/gate'
 import { act } from '@/common/req/action'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
@@ -29,7 +29,7 @@ export function usePayPassword(operation: 'user/set_pay_password' | 'user/change
     }
     const answer = await busy('', () => act(operation, { keyCode, password }))
     if (answer.code !== 200) {
-      explain(answer)
+      tell(answer)
       return false
     }
     toast(texts.done, 1000)

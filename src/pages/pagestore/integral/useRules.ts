@@ -1,6 +1,7 @@
 import type { EditedRule, ScoreRuleGroup } from '@contract/scores'
 import { computed, ref } from 'vue'
-import { busy, confirmed, tell, toast } from '@/common/feedback'
+import { busy, confirmed, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
 import { post, save } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'

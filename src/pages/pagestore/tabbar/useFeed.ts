@@ -1,6 +1,7 @@
 import type { FeedRow } from '@contract/records'
 import { ref } from 'vue'
-import { busy, tell } from '@/common/feedback'
+import { busy } from '@/common/feedback'
+import { tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
 import { post, save } from '@/common/req/network'
 import { openPage } from '@/common/routes'
@@ -30,7 +31,7 @@ export function useFeed() {
       type: Math.max(0, current.value - PRACTICE),
       product_id: filter.value.product_id ?? undefined,
     }))
-    return answer.code === 0 ? { rows: answer.data as FeedRow[], count: answer.total } : undefined
+    return answer.ok ? { rows: answer.data as FeedRow[], count: answer.total } : answer
   }
 
   async function practices(page: number) {
@@ -38,7 +39,7 @@ export function useFeed() {
     const answer = await covered(page, () => post('/api/mch/employee/getEmployeePracticeList', {
       mch_store_id, join_id: '', user_id: chosen(), limit: PAGE, page, date: '',
     }))
-    return answer.code === 0 ? { rows: answer.data.data as FeedRow[] } : undefined
+    return answer.ok ? { rows: answer.data.data as FeedRow[] } : answer
   }
 
   const list = usePagedList<FeedRow>(page => current.value === PRACTICE ? practices(page) : records(page), { size: PAGE, id: ({ id }) => id })

@@ -2,6 +2,7 @@ import type { InstrumentsApi, ScannedRecord } from '@contract/instruments'
 import { ref } from 'vue'
 import { toast } from '@/common/feedback'
 import { settled } from '@/common/req/answer'
+import { SUCCESS } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { settings } from '@/common/settings'
 import { useSubmit } from '@/common/submits'
@@ -39,7 +40,7 @@ export function useInstrument() {
         },
         fail: reject,
       })
-    }))
+    }), SUCCESS)
   }
 
   const { submit, pending } = useSubmit(async () => {

@@ -1,7 +1,7 @@
 import type { StaffUser } from '@contract/staff'
 import type { StoreScoreCard } from '@contract/dashboard'
 import { ref, watch } from 'vue'
-import { latest } from '@/common/lists'
+import { latest } from '@/common/loads'
 import { post } from '@/common/req/network'
 import { useTimers } from '@/common/timers'
 import { loadUserInfo } from '@/common/userInfo'

@@ -1,8 +1,9 @@
 import type { ScoreGroup, ScoreLogEntry } from '@contract/scores'
 import type { StaffOption, StoreOption } from '@contract/stores'
 import { computed, ref } from 'vue'
-import { tell, toast } from '@/common/feedback'
-import { latest, usePagedList } from '@/common/lists'
+import { toast } from '@/common/feedback'
+import { usePagedList } from '@/common/lists'
+import { latest } from '@/common/loads'
 import { get, post } from '@/common/req/network'
 import { openPage } from '@/common/routes'
 import { useTimers } from '@/common/timers'
@@ -25,18 +26,15 @@ export function useStarChange() {
   const groups = ref<ScoreGroup[]>([])
   const month_score = ref(0)
   const is_boss = ref(0)
-  const problem = ref('')
 
   const list = usePagedList<ScoreLogEntry>(async (page) => {
     const answer = await post('/api/mch/user/getUserScoreLogList', { type: period.value + 1, page, limit: LIMIT, user_id: member.value.id })
-    problem.value = answer.message
-    if (answer.code !== 0) {
-      if (list.rows.value.length) tell(answer)
-      return undefined
+    if (!answer.ok) return answer
+    const beside = () => {
+      groups.value = answer.data.group_score
+      month_score.value = answer.data.month_score
     }
-    groups.value = answer.data.group_score
-    month_score.value = answer.data.month_score
-    return { rows: answer.data.list }
+    return { rows: answer.data.list, beside }
   }, { size: LIMIT, id: ({ id }) => id })
 
   const chart = computed(() => groups.value.map(({ group, score, total_score }) => ({ name: group, num: radarValue(score, total_score) })))
@@ -87,5 +85,5 @@ export function useStarChange() {
     void list.reload()
   }
 
-  return { period, member, store, stores, staff, month_score, chart, is_boss, problem, list, open, change, changeShop, changeUser }
+  return { period, member, store, stores, staff, month_score, chart, is_boss, list, open, change, changeShop, changeUser }
 }

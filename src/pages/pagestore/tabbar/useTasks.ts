@@ -1,7 +1,7 @@
 import type { StaffTask, TaskBlock } from '@contract/tasks'
 import { ref } from 'vue'
 import { busy } from '@/common/feedback'
-import { latest } from '@/common/lists'
+import { latest } from '@/common/loads'
 import { post } from '@/common/req/network'
 import { openPage } from '@/common/routes'
 import { useTimers } from '@/common/timers'

@@ -1,0 +1,26 @@
+import { expect, it, vi } from 'vitest'
+import { useFilter, useLoad } from './loads'
+import type { Answer } from './req/answer'
+
+const answer = <Data>(data: Data, ok = true): Answer<Data> => ({ ok, code: ok ? 0 : 500, message: ok ? '' : 'refused', data })
+
+it('a choice that did not load goes back to what is shown, and says why', async () => {
+  const figures: Record<string, Answer<number>> = { west: answer(1), east: answer(0, false), south: answer(3) }
+  const { choices, follow } = useFilter({ store: 'west' })
+  const { data, load } = useLoad(async () => figures[choices.value.store])
+  const choose = follow(load)
+  await choose()
+  await choose({ store: 'east' })
+  expect([choices.value.store, data.value]).toEqual(['west', 1])
+  expect(uni.showToast).toHaveBeenCalledWith(expect.objectContaining({ title: 'refused' }))
+  void choose({ store: 'east' })
+  await choose({ store: 'south' })
+  expect([choices.value.store, data.value]).toEqual(['south', 3])
+})
+
+it('what cannot be read counts as not loaded, with a reason to show', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const { problem, load } = useLoad(async () => answer(undefined as unknown as number[]), rows => void rows.length)
+  expect(await load()).toBe(false)
+  expect(problem.value).toBeTruthy()
+})

@@ -1,0 +1,85 @@
+import { ref, type Ref } from 'vue'
+import { pack, t } from '@/language/pack'
+import { busy } from './feedback'
+import { tell } from './gate'
+import type { Answer, Refused } from './req/answer'
+
+/** Of several calls under way only the newest one answers; the others come back empty. */
+export function latest<Args extends unknown[], Result>(request: (...args: Args) => Promise<Result>) {
+  let newest = 0
+  return async (...args: Args): Promise<Result | undefined> => {
+    const call = ++newest
+    const result = await request(...args)
+    return call === newest ? result : undefined
+  }
+}
+
+const texts = pack({ unreadable: t('没有加载出来，请重试', 'This could not be loaded, please try again') })
+
+/** Why something is not there, for the screen that would show it. */
+export const reason = ({ message }: Refused) => message || texts.unreadable
+
+/** What throws while it is read did not load either. */
+export async function readable<Result>(read: () => Promise<Result>): Promise<Result | Refused> {
+  try {
+    return await read()
+  }
+  catch (error) {
+    console.error(error)
+    return { code: -1, message: texts.unreadable }
+  }
+}
+
+/**
+ * A record that a page shows. While it is missing `problem` says why; one that is there stays when it does not
+ * load anew, and the reason is told. `arrived` sets what else the page takes from the same answer.
+ * `load` completes with whether it worked, for `useFilter`.
+ */
+export function useLoad<Data>(ask: () => Promise<Answer<Data>>, arrived?: (data: Data) => void) {
+  const data = ref() as Ref<Data | undefined>
+  const problem = ref('')
+
+  let newest = 0
+
+  async function load() {
+    const call = ++newest
+    problem.value = ''
+    const answer = await readable(async () => {
+      const loaded = await ask()
+      if (call !== newest || !loaded.ok) return loaded
+      arrived?.(loaded.data)
+      data.value = loaded.data
+      return loaded
+    })
+    if (call !== newest || 'ok' in answer && answer.ok) return true
+    if (data.value === undefined) problem.value = reason(answer)
+    else tell(answer)
+    return false
+  }
+
+  return { data, problem, load }
+}
+
+/**
+ * What a page is filtered by. `follow(load)` makes the way to choose: a choice shows at once, and `load` then
+ * brings everything under it; when that does not work, the choice goes back to what the page still shows.
+ */
+export function useFilter<Choices extends object>(first: Choices) {
+  const choices = ref(first) as Ref<Choices>
+
+  function follow(load: () => Promise<boolean>) {
+    let shown = first
+    let newest = 0
+
+    return async (change: Partial<Choices> = {}) => {
+      const call = ++newest
+      choices.value = { ...choices.value, ...change }
+      const loaded = await busy('', load)
+      if (call !== newest) return
+      if (loaded) shown = choices.value
+      else choices.value = shown
+    }
+  }
+
+  return { choices, follow }
+}
