@@ -19,6 +19,7 @@ test.describe('messages', () => {
       await swipe(page, [250, row.y], [100, row.y])
       await page.getByRole('button', { name: '删除' }).first().click({ timeout: 1000 })
     }).toPass()
+    await expect(page.getByText('确定要删除该信息吗？')).toBeVisible()
     await page.getByText('删除', { exact: true }).last().click()
     await expect(page.getByText('操作成功!')).toBeVisible()
     await expect(async () => {
