@@ -21,7 +21,7 @@ export function loadUserInfo() {
   return asking
 }
 
-/** The signed-in member as the device knows it; right after a login the server is asked first. */
+/** The signed-in member as the device knows it. Right after a login, and while the record is being read anew, the server's answer counts. */
 export async function knownUser() {
-  return stored.get('userinfo') || await loadUserInfo()
+  return await asking || stored.get('userinfo') || await loadUserInfo()
 }

@@ -2,22 +2,20 @@ import type { ServiceProduct } from '@contract/services'
 import type { StaffMember } from '@contract/stores'
 import { ref } from 'vue'
 import { toast } from '@/common/feedback'
-import { tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
 import { get, post } from '@/common/req/network'
-import { openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
-import { useTimers } from '@/common/timers'
+import { useStores } from '@/common/stores'
 import { knownUser } from '@/common/userInfo'
 
 const ALL: ServiceProduct = { product_id: 0, product_name: '全部' }
 
 /** What the feed can be narrowed to: one service, and one member of staff. */
 export function useFeedFilter() {
-  const { after } = useTimers()
   const serviceList = ref<ServiceProduct[]>([])
-  /** Staff without a part in leading see no stores. */
-  const options1 = ref<{ value: number, label: string }[]>()
+  const { stores, problem, findStore } = useStores()
+  /** It is known which stores there are. Staff without a part in leading see none. */
+  const ready = ref(false)
   /** The store whose staff are shown; 0 while all are closed. */
   const store = ref(0)
 
@@ -34,22 +32,15 @@ export function useFeedFilter() {
   async function getStores() {
     const user = await knownUser()
     if (!user) return
-    if (!user.is_boss) {
-      options1.value = []
-      return
-    }
-    const answer = await get('/api/mch/user/myCustomerHomepage', { is_boss: user.is_boss })
-    if (answer.code !== 0) return tell(answer)
-    options1.value = answer.data.mchStore.map(({ id, mch_name, store_name }) => ({ value: id, label: `${mch_name}(${store_name})` }))
-    if (options1.value.length) return
-    toast('还没有门店，请先添加门店！')
-    after(1000, () => openPage('/pages/pagestore/storeadmin/index'))
+    if (user.is_boss) await findStore()
+    ready.value = !problem.value
+    toast(problem.value)
   }
 
   /** What did not arrive is asked for again the next time the filter opens. */
   function load() {
     if (!serviceList.value.length) void getServices()
-    if (!options1.value?.length) void getStores()
+    if (!stores.value.length) void getStores()
   }
 
   function toggle(value: number) {
@@ -57,5 +48,5 @@ export function useFeedFilter() {
     if (store.value) void staff.reload()
   }
 
-  return { serviceList, options1, store, staff, load, toggle }
+  return { serviceList, stores, ready, store, staff, load, toggle }
 }

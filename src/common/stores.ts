@@ -1,0 +1,80 @@
+import type { Id } from '@contract/envelope'
+import type { StaffOption } from '@contract/stores'
+import { ref } from 'vue'
+import { confirmed, toast } from './feedback'
+import { latest, reason } from './loads'
+import { onward } from './onward'
+import { get, post } from './req/network'
+import { goBack, openPage, replacePage } from './routes'
+import { knownUser } from './userInfo'
+
+/** A store to choose: `label` names its merchant too, `name` is the store's own. */
+export interface StoreChoice { value: Id, label: string, name: string }
+
+/** Somebody of a store to choose. */
+export type StaffChoice = StaffOption & { value: Id, label: string }
+
+const ADMINISTRATION = '/pages/pagestore/storeadmin/index'
+
+/** Who has no store yet is led to where one is made. */
+const NO_STORE = {
+  /** For pages that have something to show without one. */
+  tell: (go: ReturnType<typeof onward>) => go(() => {
+    toast('还没有门店，请先添加门店！')
+    go(() => openPage(ADMINISTRATION), 1000)
+  }),
+  /** For pages that are nothing without one. */
+  ask: (go: ReturnType<typeof onward>) => go(async () => {
+    if (await confirmed('请先创建商户下属门店信息!', { color: '#E2C297' })) replacePage(ADMINISTRATION)
+    else goBack()
+  }),
+  /** For forms and trees, which stay as they are. */
+  stay() {},
+}
+
+/**
+ * The stores that the signed-in member may look at, and who works there. What is chosen belongs to the page:
+ * a filter (`useFilter`) or a field. `none` says what happens, once a page, when there is no store.
+ */
+export function useStores(none: keyof typeof NO_STORE = 'tell') {
+  const stores = ref<StoreChoice[]>([])
+  const staff = ref<StaffChoice[]>([])
+  /** Why there are no stores to choose from; empty where there simply are none. */
+  const problem = ref('')
+  let led = false
+
+  const ask = latest(async () => get('/api/mch/user/myCustomerHomepage', { is_boss: (await knownUser())?.is_boss }))
+
+  /**
+   * Reads the stores anew. Completes with the wanted one while it is there, else with the first:
+   * a page that was left alone for a while hands in what it shows, and learns a new name or another store.
+   */
+  async function findStore(wanted?: Id): Promise<StoreChoice | undefined> {
+    const go = onward()
+    const known = () => stores.value.find(({ value }) => value === Number(wanted)) ?? stores.value[0]
+    const answer = await ask()
+    if (!answer) return known()
+    problem.value = answer.ok || stores.value.length ? '' : reason(answer)
+    if (!answer.ok) return known()
+    stores.value = answer.data.mchStore.map(({ id, mch_name, store_name }) => ({ value: id, label: `${mch_name}(${store_name})`, name: store_name }))
+    if (!stores.value.length && !led) {
+      led = true
+      NO_STORE[none](go)
+    }
+    return known()
+  }
+
+  const askStaff = latest((mch_store_id: Id) => post('/api/mch/mchStore/getMchEmployeeList', { mch_store_id }))
+  let staffed: Id | undefined
+
+  /** Reads who works in a store. Those of the store before are never offered for it. */
+  async function findStaff(store: Id) {
+    if (store !== staffed) staff.value = []
+    staffed = store
+    const answer = await askStaff(store)
+    if (answer?.ok) staff.value = answer.data.map(one => ({ ...one, value: one.user_id, label: one.user_name }))
+    return answer
+  }
+
+  return { stores, staff, problem, findStore, findStaff }
+}
