@@ -21,7 +21,7 @@ test.describe('an employee', () => {
     await page.getByText('保存').click()
     await expect(page.getByText(String(before + 15), { exact: true })).toBeVisible()
     await expect(page.getByRole('checkbox', { name: /完成预约/ })).toHaveCount(0)
-    expect(task.amounts).toMatchObject({ amount: 500 })
+    expect(world.appointments.find(({ id }) => id === task.order)?.amounts).toMatchObject({ amount: 500 })
   })
 
   test('hides a task that is not wanted, and finds the day again at every return', async ({ page, world }) => {

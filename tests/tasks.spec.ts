@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { dayText } from '../src/rules/dates'
 import { expect, open, test } from './app'
 
 test.use({ person: '13800138000' })
@@ -33,7 +34,7 @@ test('a refused finish changes nothing, and the next customer begins with an emp
   }
   await expect(page.getByText(String(before + 30), { exact: true })).toBeVisible()
   await expect(circles(page)).toHaveCount(0)
-  expect([first, second].map(({ done, amounts }) => [done, amounts?.amount])).toEqual([[true, 1200], [true, 300]])
+  expect([first, second].map(({ done, order }) => [done, world.appointments.find(({ id }) => id === order)?.amounts?.amount])).toEqual([[true, 1200], [true, 300]])
 })
 
 test('a service that was not chosen yet is created on the way, and its amount counts', async ({ page, world }) => {
@@ -55,7 +56,7 @@ test('a service that was not chosen yet is created on the way, and its amount co
   await page.getByText('保存').click()
 
   const { product_id } = world.services.find(({ product_name }) => product_name === '足部护理')!
-  await expect.poll(() => world.tasks.find(({ amounts }) => amounts)?.amounts)
+  await expect.poll(() => world.appointments.find(({ day, amounts }) => amounts && day === dayText(new Date()))?.amounts)
     .toMatchObject({ product_num: 1, nursing_costs: 80, product_arr: [{ product_id, amount: 80 }] })
 })
 

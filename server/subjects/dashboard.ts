@@ -1,14 +1,18 @@
 import type { DashboardApi, StaffScoreRow } from '../../contract/dashboard'
+import { dayText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import type { Answers } from '../answers'
+import { achieved, targetOf } from '../performance'
+import type { Session } from '../session'
 import type { Person } from '../world/people'
+import { monthOf } from '../world/plans'
 import { passMarkOf } from './staff'
 import { visibleStores } from './stores'
 
 /** Performance of the month: what was taken against the member's target. */
-function performance({ id, is_boss }: Person) {
-  const target_amount = is_boss === 1 ? 0 : 20_000 + id % 4 * 5000
-  return { target_amount, finish_amount: Math.round(target_amount * (0.35 + id % 7 * 0.12)) }
+function performance({ world }: Session, { id }: Person) {
+  const month = monthOf(dayText(new Date()))
+  return { target_amount: targetOf(world, id, month), finish_amount: achieved(world, id, month) }
 }
 
 export const dashboard: Answers<DashboardApi> = {
@@ -17,7 +21,7 @@ export const dashboard: Answers<DashboardApi> = {
     .map(({ id, name }) => {
       const staff = session.world.people.filter(({ mch_store_id }) => mch_store_id === id)
       const rows: StaffScoreRow[] = staff.map(person => ({
-        user_id: person.id, user_name: person.nickname, total_score: passMarkOf(session), finish_score: person.month_score, ...performance(person),
+        user_id: person.id, user_name: person.nickname, total_score: passMarkOf(session), finish_score: person.month_score, ...performance(session, person),
       }))
       const most = (key: 'finish_score' | 'finish_amount') => rows.reduce<StaffScoreRow | undefined>((best, row) => row[key] > (best?.[key] ?? 0) ? row : best, undefined)
       const [points, money] = [most('finish_score'), most('finish_amount')]

@@ -3,6 +3,7 @@ import { dayText } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
 import { earn } from '../rewards'
 import type { Session } from '../session'
+import { FINISHED } from '../world/appointments'
 import type { Task } from '../world/tasks'
 import { visibleStores } from './stores'
 
@@ -15,6 +16,16 @@ const subTasks = ({ world }: Session, { id }: Task) => world.tasks.filter(({ gro
 function isDone(session: Session, task: Task) {
   const parts = subTasks(session, task)
   return parts.length ? parts.every(({ done }) => done) : task.done
+}
+
+/** The services of a task's appointment; one without a name while none is chosen. */
+function servicesOf({ world }: Session, { order }: Task) {
+  const blocks = world.appointments.find(({ id }) => id === order)?.blocks
+  if (!blocks) return []
+  const services = blocks.flatMap(block => block.services)
+  return (services.length ? services : [{ product_id: 0 }]).map(({ product_id }) => ({
+    product_id, product_name: world.services.find(service => service.product_id === product_id)?.product_name ?? '',
+  }))
 }
 
 function row(session: Session, task: Task): StaffTask {
@@ -32,7 +43,8 @@ function row(session: Session, task: Task): StaffTask {
     sub_list: parts.length ? parts.map(part => row(session, part)) : undefined,
     employee_name: own ? undefined : world.people.find(({ id }) => id === task.user_id)?.nickname,
     task_user_id: task.customer,
-    product_arr: task.services.map(id => ({ product_id: id, product_name: world.services.find(({ product_id }) => product_id === id)?.product_name ?? '' })),
+    order_id: task.order,
+    product_arr: servicesOf(session, task),
     name: task.title,
     log_types: task.log_types,
   }
@@ -71,9 +83,11 @@ export const tasks: Answers<TasksApi> = {
   '/api/mch/user/finishAppointUserTask': ({ id, product_arr = [], ...fields }, session) => {
     const task = own(session, id)
     if (task.task_key !== 'appointment_01') refuse('该任务不能这样完成')
+    const appointment = session.world.appointments.find(({ id }) => id === task.order) ?? refuse('预约不存在')
     if (task.done) refuse('任务已经完成')
     const entries = Object.fromEntries(FIELDS.map(field => [field, amount(fields[field])])) as Omit<AppointmentAmounts, 'product_arr'>
-    task.amounts = { ...entries, product_arr: product_arr.map(({ product_id, amount: used }) => ({ product_id, amount: amount(used) })) }
+    appointment.amounts = { ...entries, user_id: task.user_id, product_arr: product_arr.map(({ product_id, amount: used }) => ({ product_id, amount: amount(used) })) }
+    appointment.confirmation = FINISHED
     task.done = true
     return new Reply({}, { score_info: earn(session.world, session.person, task.score, task.title, '客户服务') })
   },

@@ -1,18 +1,21 @@
 import type { UpdateInfo } from '../../contract/device'
 import type { ShareKey } from '../../contract/rewards'
 import type { MallPlugins } from '../../contract/shopper'
+import { seedAppointments, type Appointments } from './appointments'
 import { seedCustomers, type Customers } from './customers'
 import { seedForms, type Forms } from './forms'
 import { seedMall, type Mall } from './goods'
 import { seedJoining, type Joining } from './joining'
 import { seedOrders, type Orders } from './orders'
 import { seedPeople, type People } from './people'
+import { seedPlans, type Plans } from './plans'
 import { seedRecords, type Records } from './records'
 import { seedScores, type Scores } from './scores'
+import { seedTags, type Tags } from './tags'
 import { seedTasks, type Tasks } from './tasks'
 
 /** Every record of the operator's server, in plain objects. Tests look into it to see what was saved. */
-export interface World extends People, Joining, Customers, Forms, Mall, Orders, Records, Scores, Tasks {
+export interface World extends People, Joining, Customers, Tags, Appointments, Plans, Forms, Mall, Orders, Records, Scores, Tasks {
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
   /** A newer app, while the operator offers one. */
@@ -27,14 +30,18 @@ export interface World extends People, Joining, Customers, Forms, Mall, Orders, 
 /** The records of a new server: always the same ones, with dates around today. */
 export function createWorld(now = new Date()): World {
   const people = seedPeople()
-  const customers = seedCustomers(people.people)
+  const customers = seedCustomers(people.people, now)
+  const appointments = seedAppointments(people.people, customers.customers, customers.services, now)
   const mall = seedMall(people.people, now)
   return {
     ...people,
     ...seedJoining(now),
     ...customers,
+    ...seedTags(customers.customers),
+    ...appointments,
+    ...seedPlans(people.people, customers.customers, customers.services, now),
     ...seedRecords(people.people, customers.customers, customers.services, now),
-    ...seedTasks(people.people, customers.customers, customers.services, now),
+    ...seedTasks(people.people, customers.customers, customers.services, appointments.appointments, now),
     ...seedScores(people.people, now),
     ...seedForms(),
     ...mall,

@@ -1,5 +1,5 @@
-import type { AppointmentAmounts } from '../../contract/tasks'
 import { addDays, dayText } from '../../src/rules/dates'
+import { bookOf, finish, type Appointment } from './appointments'
 import type { Customer, Service } from './customers'
 import type { Person } from './people'
 
@@ -14,13 +14,12 @@ export interface Task {
   done: boolean
   task_key: string
   customer?: number
-  /** Of its appointment; 0 where none is chosen yet. */
-  services: number[]
+  /** The appointment that it belongs to. */
+  order?: number
   /** The group it stands in. */
   group?: number
   log_types: string
   hidden: boolean
-  amounts?: AppointmentAmounts
 }
 
 export interface Tasks {
@@ -54,8 +53,9 @@ const PLANS: Plan[] = [
   { task_key: 'custom', title: '整理护理间并拍照', score: 8, log_types: '', turns: [0] },
 ]
 
-export function seedTasks(people: Person[], customers: Customer[], services: Service[], now: Date): Tasks {
+export function seedTasks(people: Person[], customers: Customer[], services: Service[], appointments: Appointment[], now: Date): Tasks {
   const tasks: Task[] = []
+  const book = bookOf(appointments)
 
   function add(task: Omit<Task, 'id' | 'hidden'>) {
     const id = 7001 + tasks.length
@@ -69,20 +69,22 @@ export function seedTasks(people: Person[], customers: Customer[], services: Ser
     for (let day = -2; day <= 7; day++) {
       const turn = (who + day + 3) % 3
       let next = who * 2 + day + 2
-      const aboutClient = (title: string) => {
-        const { id, user_name } = clients[next++ % clients.length]
-        return { customer: id, title: `${user_name} ${title}` }
+      const date = dayText(addDays(now, day))
+      const aboutClient = (title: string, booked?: number) => {
+        const client = clients[next++ % clients.length]
+        const appointment = booked === undefined ? undefined : book(date, person.id, client, offered.slice(who, who + booked))
+        if (appointment && day < 0) finish(appointment, services)
+        return { customer: client.id, title: `${client.user_name} ${title}`, order: appointment?.id }
       }
 
       for (const { title, client, booked, parts = [], turns, ...plan } of PLANS) {
         if (!turns.includes(turn)) continue
         const task = {
           ...plan,
-          ...client ? aboutClient(title) : { title },
+          ...client ? aboutClient(title, booked) : { title },
           user_id: person.id,
           mch_store_id: person.mch_store_id,
-          date: dayText(addDays(now, day)),
-          services: booked === 0 ? [0] : offered.slice(who, who + (booked ?? 0)),
+          date,
           done: day < 0 || (day === 0 && plan.task_key === 'return_visit'),
         }
         const group = add(task)

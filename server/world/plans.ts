@@ -1,0 +1,63 @@
+import { addDays, dayText } from '../../src/rules/dates'
+import type { Customer, Service } from './customers'
+import type { Person } from './people'
+
+/** What a member of staff wants to reach with a customer in a month. */
+export interface PlanRow {
+  id: number
+  user_id: number
+  customer: number
+  /** Such as "2024-05". */
+  month: string
+  /** 1 performance: an amount of money; 2 consumption: a number of visits; 3 care: a text. */
+  type: number
+  product_id: number
+  amount: number
+  arrived_num: number
+  content: string
+}
+
+/** What else the member has in mind for that customer in that month. */
+export interface PlanNotes {
+  user_id: number
+  customer: number
+  month: string
+  arrival_times: string
+  touching_plan: string
+  deal_point: string
+  resist_point: string
+  solution: string
+}
+
+/** The performance that a member of staff wants to reach in a month. */
+export interface Target {
+  id: number
+  user_id: number
+  month: string
+  amount: number
+}
+
+/** Every page about plans and targets is a view of these. */
+export interface Plans {
+  planRows: PlanRow[]
+  planNotes: PlanNotes[]
+  targets: Target[]
+}
+
+export const monthOf = (day: string) => day.slice(0, 7)
+
+export function seedPlans(people: Person[], customers: Customer[], services: Service[], now: Date): Plans {
+  const months = [-31, 0].map(days => monthOf(dayText(addDays(new Date(now.getFullYear(), now.getMonth(), 15), days))))
+  const staff = people.filter(({ mch_id, mch_store_id, is_boss }) => mch_id === 1 && mch_store_id && is_boss !== 1)
+  const planRows = staff.flatMap((person, who) => months.flatMap(month =>
+    customers.filter(({ beautician, consultant }) => [...beautician, ...consultant].includes(person.id)).slice(0, 3).map((customer, at) => {
+      const type = 1 + (who + at) % 2
+      const { product_id, price } = services[(who + at) % 8]
+      return { user_id: person.id, customer: customer.id, month, type, product_id, amount: type === 1 ? price * 5 : 0, arrived_num: type === 2 ? 2 : 0, content: '' }
+    })))
+  return {
+    planRows: planRows.map((row, at) => ({ id: 601 + at, ...row })),
+    planNotes: [],
+    targets: staff.flatMap((person, who) => months.map((month, at) => ({ id: 801 + who * months.length + at, user_id: person.id, month, amount: 20_000 + who % 4 * 5000 }))),
+  }
+}
