@@ -56,6 +56,7 @@ test('the shopper secures the account: payment password, phone number, and last 
   await field(1).fill('123456')
   await field(2).fill('012345')
   await field(3).fill('012346')
+  for (const at of [2, 3]) await expect(field(at)).toHaveAttribute('type', 'password')
   await tap('确定')
   await expect(page.getByText('两次输入的密码不一致')).toBeVisible()
   await field(3).fill('012345')

@@ -19,6 +19,12 @@ export const stockOf = ({ skus }: Goods) => sum(skus.map(({ stock }) => stock))
 
 export const cheapest = ({ skus }: Goods) => skus.reduce((low, sku) => sku.price < low.price ? sku : low)
 
+/** What the cheapest choice costs everybody, and members: some goods have no other price for them. */
+export function listPrices(goods: Goods) {
+  const { price, vip_price } = cheapest(goods)
+  return { vip_price: money(goods.active === 1 ? vip_price : price), vip_yprice: money(price) }
+}
+
 function find({ world }: Session, id: unknown) {
   return world.goods.find(goods => goods.id === num(id)) ?? refuse('商品不存在或已删除')
 }
@@ -98,8 +104,7 @@ export const goods: Answers<GoodsActions> = {
       img_arr: goods.img_arr.map(path => session.picture(path)),
       price: money(priceOf(sku)),
       yprice: money(goods.yprice),
-      vip_price: money(sku.vip_price),
-      vip_yprice: money(sku.price),
+      ...listPrices(goods),
       volume: goods.volume,
       content: goods.content.replaceAll('src="/operator/', `src="${session.picture('')}`),
       brand_name: goods.brand_name,

@@ -6,7 +6,7 @@ import { walletOf } from '../checkout'
 import type { Session } from '../session'
 import type { Goods } from '../world/goods'
 import type { Branch } from '../world/people'
-import { cheapest, stockOf } from './goods'
+import { cheapest, listPrices, stockOf } from './goods'
 import { shopperMessagesOf } from './shopperMessages'
 
 const ORANGE = [{ item: '#FA700E' }, { item: '#FA700E' }]
@@ -23,7 +23,6 @@ export const TABS = [
 export const hasGrade = (session: Session) => !session.visitor && walletOf(session).grade_rate < 1
 
 export function goodsCard(session: Session, goods: Goods): GoodsCard {
-  const { price, vip_price } = cheapest(goods)
   const shop = session.world.merchants.find(({ id }) => id === goods.mch_id)
   return {
     id: goods.id,
@@ -34,8 +33,7 @@ export function goodsCard(session: Session, goods: Goods): GoodsCard {
     rx: goods.rx,
     tj: goods.tj,
     xp: goods.xp,
-    vip_price: money(vip_price),
-    vip_yprice: money(price),
+    ...listPrices(goods),
     volume: goods.volume,
     logo: session.picture(`images/people/${goods.mch_id + 40}.svg`),
     mch_name: shop?.name ?? '',

@@ -1,16 +1,14 @@
 import type { ShopGoods, ShopsActions } from '../../contract/shops'
-import { money } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
 import type { Session } from '../session'
 import type { Goods } from '../world/goods'
-import { cheapest, couponRow, couponsOf, shopOf, stockOf } from './goods'
+import { couponRow, couponsOf, listPrices, shopOf, stockOf } from './goods'
 import { hasGrade, nearestFirst, TABS } from './home'
 import { onSale } from './search'
 
 const [, ...CLASSES] = TABS
 
 export function goodsTile(session: Session, goods: Goods): ShopGoods {
-  const { price, vip_price } = cheapest(goods)
   return {
     id: goods.id,
     imgurl: session.picture(goods.img_arr[0]),
@@ -18,8 +16,7 @@ export function goodsTile(session: Session, goods: Goods): ShopGoods {
     status: goods.status,
     num: stockOf(goods),
     grade: hasGrade(session) ? 1 : 0,
-    vip_price: money(vip_price),
-    vip_yprice: money(price),
+    ...listPrices(goods),
   }
 }
 

@@ -29,7 +29,6 @@ export const discover = pack({
   title: t('发现', 'Discover'),
   recommend: t('相似推荐', 'Similar goods'),
   shop: t('店铺', 'Shop'),
-  vipPrice: t('会员价', 'Member '),
   nofind: t('没有找到相似的商品', 'Nothing similar was found'),
   addCart: t('加入购物车', 'Add to cart'),
 })

@@ -15,7 +15,6 @@ export const store = pack({
   changeTab: [t('店铺推荐', 'Our picks'), t('全部商品', 'All goods'), t('商品分类', 'Classes')],
   shelf: t('已下架', 'Off the shelf'),
   soldOut: t('已售罄', 'Sold out'),
-  member_price: t('会员价', 'Member '),
   none: t('这里暂时没有商品', 'No goods here yet'),
   favourite: t('收藏店铺', 'Save the shop'),
   share: t('分享店铺', 'Share the shop'),

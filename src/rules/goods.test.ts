@@ -1,6 +1,6 @@
 import type { ProductAnswer } from '@contract/goods'
 import { expect, it } from 'vitest'
-import { bargainButton, confirmation, goodsButtons, goodsPrice, kindOf, purchase, unavailable, type GoodsQuery } from './goods'
+import { bargainButton, confirmation, goodsButtons, goodsPrice, kindOf, listPrice, purchase, unavailable, type GoodsQuery } from './goods'
 
 function answer(pro: object, more: object = {}) {
   return {
@@ -31,6 +31,15 @@ it('members see their price beside the ordinary one', () => {
   expect(goodsPrice(answer({}, { is_grade: 1 }), false)).toEqual({ member: true, price: '9.00', reference: '10.00' })
   expect(goodsPrice(answer({}), false)).toEqual({ price: '10.00' })
   expect(goodsPrice(answer({}, { is_grade: 1 }), true)).toEqual({ price: '10.00', reference: '13.00' })
+})
+
+it.each([
+  ['90.00', true, { price: '90.00', before: '100.00' }],
+  ['90.00', false, { price: '100.00', member: '90.00' }],
+  ['100.00', true, { price: '100.00' }],
+  ['0.00', true, { price: '100.00' }],
+])('with %s for members, a member (%s) sees %o', (vip_price, isGrade, shown) => {
+  expect(listPrice({ vip_price, vip_yprice: '100.00' }, isGrade)).toEqual(shown)
 })
 
 it.each([

@@ -1,4 +1,5 @@
 import type { ProductAnswer, ProductFields } from '@contract/goods'
+import { decimal } from './money'
 
 /** What a goods page was opened with: ordinary goods, a bargain, a flash sale, or goods shared for a reward. */
 export interface GoodsQuery {
@@ -72,6 +73,20 @@ export function goodsPrice({ pro, active, is_grade }: ProductAnswer, isDistribut
   if (Number(active) !== 1 || isDistribution) return { price: pro.price, reference: pro.yprice }
   if (Number(is_grade) === 1) return { member: true, price: pro.vip_price, reference: pro.vip_yprice }
   return { price: pro.vip_yprice }
+}
+
+export interface ListPrices {
+  /** The ordinary price. */
+  vip_yprice: string
+  /** A member's; no lower where members pay the same. */
+  vip_price: string
+}
+
+/** What goods of a list cost whom: some have no price of their own for members. */
+export function listPrice({ vip_price, vip_yprice }: ListPrices, isGrade: boolean): { price: string, before?: string, member?: string } {
+  const forMembers = decimal(vip_price).gt(0) && decimal(vip_price).lt(decimal(vip_yprice))
+  if (!forMembers) return { price: vip_yprice }
+  return isGrade ? { price: vip_price, before: vip_yprice } : { price: vip_yprice, member: vip_price }
 }
 
 export type BargainButton = { name: 'Bargain_now' | 'Continue_bargain' | 'Not_started', live: boolean }

@@ -1,6 +1,7 @@
 import type { Marketing } from '@contract/home'
 import { address } from '@/common/routes'
 import { home as texts } from '@/language/home'
+import { listPrice } from '@/rules/goods'
 import { decimal } from '@/rules/money'
 import type { Price } from '@/rules/orders'
 
@@ -41,13 +42,12 @@ export function marketingItems(block: Marketing, isGrade: boolean): Item[] {
       before: one.price || 0,
       to: address('/pagesB/seckill/seckill_detail', { pro_id: one.pro_id, navType: one.type, id: one.id }),
     }))
-    default: return block.list.map(one => ({
-      image: one.cover_map,
-      name: one.product_title,
-      note: `${texts.sales} ${one.volume}${texts.piece}`,
-      price: { money: isGrade ? one.vip_price : one.vip_yprice },
-      before: isGrade ? one.vip_yprice : undefined,
-      to: address('/pages/goods/goodsDetailed', { pro_id: one.id }),
-    }))
+    default: return block.list.map((one) => {
+      const { price, before } = listPrice(one, isGrade)
+      return {
+        image: one.cover_map, name: one.product_title, note: `${texts.sales} ${one.volume}${texts.piece}`,
+        price: { money: price }, before, to: address('/pages/goods/goodsDetailed', { pro_id: one.id }),
+      }
+    })
   }
 }
