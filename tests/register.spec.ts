@@ -59,6 +59,7 @@ test('a link of another system brings the names along, and its contacts wait to 
   await button(page, '注册').click()
   expect(await (await asked).json()).toMatchObject({ data: { exists: true } })
   expect(world.sharedStores.map(({ mch_id }) => mch_id)).toEqual([world.people.at(-1)?.mch_id, world.people.at(-1)?.mch_id])
+  await expect(page).toHaveURL(/InterestLabel/)
 })
 
 async function pickWechat(page: Page, name: string) {

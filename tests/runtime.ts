@@ -20,7 +20,8 @@ export const runtime = {
 
 vi.stubGlobal('uni', runtime)
 vi.stubGlobal('location', { origin: 'http://server' })
-vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/pagestore/tabbar/home' }])
+const pages = [{ route: 'pages/pagestore/tabbar/home' }]
+vi.stubGlobal('getCurrentPages', () => pages)
 
 beforeEach(() => {
   storage.clear()

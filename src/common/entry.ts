@@ -1,17 +1,23 @@
 import type { LoginAnswer } from '@contract/login'
 import { DorvaneCommon } from './dorvaneCommon'
-import { toast } from './feedback'
+import { busy, toast } from './feedback'
+import { tell } from './gate'
 import { writeLogin } from './login'
+import { onward } from './onward'
+import type { Answer } from './req/answer'
 import { save } from './req/network'
 import { relaunch, STAFF_HOME } from './routes'
 
 const STORE_CONFIRMATION = '/pages/pagestore/condition/storeAffirm'
 
+export const toStaffHome = () => relaunch(STAFF_HOME)
+
 /** After a login that did not prove the store: contacts shared by another merchant are confirmed first. */
 export async function crmShareContacts() {
+  const go = onward()
   const { code, data } = await save('/api/mch/mchStore/crmShareContacts', {})
   if (code === 401) return
-  relaunch(data?.exists === true ? STORE_CONFIRMATION : STAFF_HOME)
+  go(() => data?.exists === true ? relaunch(STORE_CONFIRMATION, {}, toStaffHome) : toStaffHome())
 }
 
 /** Keeps a login on this device, and ties the older interface to its merchant. */
@@ -20,10 +26,21 @@ export function keepLogin(login: Parameters<typeof writeLogin>[0]) {
   void DorvaneCommon.refreshUrlConfig()
 }
 
-/** Keeps a login and goes on: to the review notice while the store is not approved, else to `next`. */
-export function enter(login: LoginAnswer, next: () => void) {
-  keepLogin(login)
-  if (login.mch_status === 1) return next()
-  toast(login.mch_status_msg)
-  setTimeout(() => relaunch('/pages/login/review'), 1000)
+/** Logs in and goes on: to the review notice while the store is not approved, else to `next`. Completes with whether it worked. */
+export async function enter(logIn: () => Promise<Answer<LoginAnswer>>, next: () => void) {
+  const go = onward()
+  const answer = await busy('登录中...', logIn)
+  if (!answer.ok) {
+    tell(answer)
+    return false
+  }
+  keepLogin(answer.data)
+  if (answer.data.mch_status === 1) {
+    go(next)
+  }
+  else {
+    toast(answer.data.mch_status_msg)
+    go(() => relaunch('/pages/login/review'), 1000)
+  }
+  return true
 }

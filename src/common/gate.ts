@@ -42,8 +42,13 @@ export function isLogin(then?: () => void) {
   return handleAfterAuth(undefined, `${LOGIN}?landing_code=1`, then)
 }
 
+/** Whether something did not work because nobody is logged in. */
+export function needsLogin({ code }: Refused) {
+  return code === 404 && (loginLapsed.value || !stored.get('access_id'))
+}
+
 /** Says why something did not work. Where that is a missing login, it leads there; one that ended has its own message. */
-export function tell({ code, message }: Refused) {
-  if (code === 404 && (loginLapsed.value || !stored.get('access_id'))) void isLogin()
-  else if (code !== 401) toast(message)
+export function tell(answer: Refused) {
+  if (needsLogin(answer)) void isLogin()
+  else if (answer.code !== 401) toast(answer.message)
 }

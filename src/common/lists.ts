@@ -1,6 +1,7 @@
 import { computed, ref, shallowReactive, type Ref } from 'vue'
-import { tell } from './gate'
+import { needsLogin, tell } from './gate'
 import { readable, reason } from './loads'
+import { onward } from './onward'
 import type { Refused } from './req/answer'
 
 export interface ListPage<Row> {
@@ -38,6 +39,7 @@ export function usePagedList<Row extends object>(
   /** Completes with whether the page came, or another call has taken its place. */
   async function load(page: number, replace: boolean): Promise<boolean> {
     const call = ++newest
+    const go = onward()
     state.loading = true
     state.failed = false
     problem.value = ''
@@ -49,7 +51,7 @@ export function usePagedList<Row extends object>(
       // rows that stay have their own place to go on from
       state.failed = !replace || !rows.value.length
       if (!rows.value.length) problem.value = reason(answer)
-      else if (replace) tell(answer)
+      if (replace && rows.value.length || needsLogin(answer)) go(() => tell(answer))
       return false
     }
     // rows went away meanwhile: these would not follow on what is left

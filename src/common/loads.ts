@@ -1,7 +1,8 @@
 import { ref, type Ref } from 'vue'
 import { pack, t } from '@/language/pack'
 import { busy } from './feedback'
-import { tell } from './gate'
+import { needsLogin, tell } from './gate'
+import { onward } from './onward'
 import type { Answer, Refused } from './req/answer'
 
 /** Of several calls under way only the newest one answers; the others come back empty. */
@@ -32,8 +33,8 @@ export async function readable<Result>(read: () => Promise<Result>): Promise<Res
 
 /**
  * A record that a page shows. While it is missing `problem` says why; one that is there stays when it does not
- * load anew, and the reason is told. `arrived` sets what else the page takes from the same answer.
- * `load` completes with whether it worked, for `useFilter`.
+ * load anew, and the reason is told. Who has to log in first is led there.
+ * `arrived` sets what else the page takes from the same answer. `load` completes with whether it worked, for `useFilter`.
  */
 export function useLoad<Data>(ask: () => Promise<Answer<Data>>, arrived?: (data: Data) => void) {
   const data = ref() as Ref<Data | undefined>
@@ -43,6 +44,7 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data>>, arrived?: (data:
 
   async function load() {
     const call = ++newest
+    const go = onward()
     problem.value = ''
     const answer = await readable(async () => {
       const loaded = await ask()
@@ -53,7 +55,7 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data>>, arrived?: (data:
     })
     if (call !== newest || 'ok' in answer && answer.ok) return true
     if (data.value === undefined) problem.value = reason(answer)
-    else tell(answer)
+    if (data.value !== undefined || needsLogin(answer)) go(() => tell(answer))
     return false
   }
 

@@ -20,12 +20,18 @@ export function staffRights(list: SpecialCompetency[] = []) {
   return Object.fromEntries(list.map(right => [right.special_function, true as const]))
 }
 
-/**
- * Every login goes through here. A key that the answer does not carry is removed,
- * so nothing of the person who used this device before is left.
- */
+/** What a person leaves on this device beside the login, in the staff's part of the app and in the mall. */
+function forgetPerson() {
+  stored.remove('bind_mch_id', 'orgId', 'authority', 'userinfo', 'user_phone')
+  stored.remove('history', 'chooseAddress', 'address_default', 'dvn_address_id_def', 'shop_address_id', 'payRes')
+  Object.assign(store, { user_phone: '', address_id: '', address_id_def: '' })
+}
+
+/** Every login goes through here. Nothing of the person who was logged in before is left. */
 export function writeLogin(login: Partial<LoginAnswer> & Pick<LoginAnswer, 'access_id' | 'mch_id'>) {
   logins++
+  // the words that a visitor searched for are the person's own
+  if (stored.get('access_id')) forgetPerson()
   stored.set('access_id', login.access_id)
   stored.set('store_type', '2')
   stored.set('mch_id', login.mch_id)
@@ -33,11 +39,9 @@ export function writeLogin(login: Partial<LoginAnswer> & Pick<LoginAnswer, 'acce
   stored.set('shop_id', login.mch_id)
   for (const key of ['orgId', 'bind_mch_id'] as const) {
     const value = login[key]
-    if (value === undefined) stored.remove(key)
-    else stored.set(key, value)
+    if (value !== undefined) stored.set(key, value)
   }
   stored.set('authority', staffRights(login.special_competencies))
-  stored.remove('userinfo')
   store.access_id = login.access_id
   store.shop_id = login.mch_id
   loginLapsed.value = false
@@ -47,7 +51,7 @@ export function writeLogin(login: Partial<LoginAnswer> & Pick<LoginAnswer, 'acce
 export function dropLogin() {
   logins++
   stored.remove('access_id', 'store_type', 'mch_id', 'shop_id', 'recommend_en')
-  stored.remove('bind_mch_id', 'orgId', 'authority', 'userinfo')
+  forgetPerson()
   store.access_id = ''
   store.shop_id = ''
 }

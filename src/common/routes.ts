@@ -43,15 +43,15 @@ export function openPage(route: string, query?: Query) {
   else uni.navigateTo({ url, fail })
 }
 
-/** Closes every page and opens this one alone. */
-export function relaunch(route: string, query?: Query) {
+/** Closes every page and opens this one alone; `otherwise` is for an app without such a page. */
+export function relaunch(route: string, query?: Query, otherwise?: () => void) {
   const url = address(route, query)
-  uni.reLaunch({ url, fail: missingPage(url) })
+  uni.reLaunch({ url, fail: otherwise ?? missingPage(url) })
 }
 
-export function replacePage(route: string, query?: Query) {
+export function replacePage(route: string, query?: Query, otherwise?: () => void) {
   const url = address(route, query)
-  uni.redirectTo({ url, fail: missingPage(url) })
+  uni.redirectTo({ url, fail: otherwise ?? missingPage(url) })
 }
 
 /** An address that came from the server: a page of ours, or a web page, and nothing else. */

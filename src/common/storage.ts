@@ -48,6 +48,12 @@ export interface Stored {
   history: string[]
   /** The popular words are shown. */
   hotStatu: boolean
+  /** The shopper's own number; empty while none is bound. */
+  user_phone: string
+  /** A number whose account the shopper may take over. */
+  phoneNumbers: string
+  /** A purchase that a shared link led to. */
+  isfx: string
   // handed from page to page of the mall
   dvn_address_id_def: Id
   chooseAddress: ShippingAddress

@@ -12,6 +12,9 @@ export const store = reactive({
   logoBottom: 0,
   /** Tab of the shopper's order list. */
   status: 0,
+  /** The shopper's own number, and where the shopper was last. */
+  user_phone: '',
+  frompage: '',
   /** Delivery address chosen for the order at hand, and the person's default one. */
   address_id: '' as number | '',
   address_id_def: '' as number | '',

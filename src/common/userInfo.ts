@@ -2,11 +2,12 @@ import type { StaffUser } from '@contract/staff'
 import { get } from './req/network'
 import { stored } from './storage'
 
-let asking: Promise<StaffUser | undefined> | undefined
+/** What is being asked, by the login that it is asked for. */
+const asking = new Map<string, Promise<StaffUser | undefined>>()
 
-async function ask() {
+async function ask(access_id: string) {
   const { code, data } = await get('/api/mch/home/getUserInfo', {})
-  asking = undefined
+  asking.delete(access_id)
   if (code !== 0) return undefined
   stored.set('userinfo', data)
   return data
@@ -17,8 +18,10 @@ async function ask() {
  * A page and its controls that ask at the same moment share one answer.
  */
 export function loadUserInfo() {
-  asking ??= ask()
-  return asking
+  const access_id = stored.get('access_id')
+  const answer = asking.get(access_id) ?? ask(access_id)
+  asking.set(access_id, answer)
+  return answer
 }
 
 /** The signed-in member as the device knows it. Right after a login, and while the record is being read anew, the server's answer counts. */

@@ -4,6 +4,8 @@ import { DorvaneCommon } from '../dorvaneCommon'
 import { globalData } from '../globalData'
 import { writeLogin } from '../login'
 import { stored } from '../storage'
+import { store } from '../store'
+import { loadUserInfo } from '../userInfo'
 import { get, requestAbort, save } from './network'
 import { act } from './action'
 
@@ -73,8 +75,22 @@ it('an operation goes as one flat form', () => {
   expect(sent[0].data).toEqual({ access_id: 'token', module: 'app', action: 'url', app: 'geturl', get: 'H5' })
 })
 
-it('a login leaves nothing of the one before', () => {
+it('a login leaves nothing of the one before, and keeps what a visitor looked for', () => {
+  stored.set('history', ['面膜'])
   writeLogin({ access_id: 'a', mch_id: 1, bind_mch_id: 1, orgId: 11, special_competencies: [{ special_function: 'work' }] })
+  expect(stored.get('history')).toEqual(['面膜'])
+  store.address_id = 5
   writeLogin({ access_id: 'b', mch_id: 2 })
   expect([stored.get('orgId'), stored.get('bind_mch_id'), stored.get('authority'), stored.get('shop_id')]).toEqual(['', '', {}, 2])
+  expect([stored.get('history'), store.address_id]).toEqual(['', ''])
+})
+
+it('whoever logs in gets their own record, also while the one before is still asked for', async () => {
+  writeLogin({ access_id: 'a', mch_id: 1 })
+  const first = loadUserInfo()
+  writeLogin({ access_id: 'b', mch_id: 2 })
+  const second = loadUserInfo()
+  answer(0, { code: 0, data: { nickname: 'first' } })
+  answer(1, { code: 0, data: { nickname: 'second' } })
+  expect([await first, await second, stored.get('userinfo')]).toEqual([undefined, { nickname: 'second' }, { nickname: 'second' }])
 })

@@ -1,10 +1,6 @@
-import type { LoginAnswer } from '@contract/login'
-import { crmShareContacts, enter } from '@/common/entry'
-import { busy, toast } from '@/common/feedback'
-import { tell } from '@/common/gate'
+import { crmShareContacts, enter, toStaffHome } from '@/common/entry'
+import { toast } from '@/common/feedback'
 import { save } from '@/common/req/network'
-import type { Answer } from '@/common/req/answer'
-import { relaunch, STAFF_HOME } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
 import { login as texts } from '@/language/login'
 import type { LoginForm } from './loginForm'
@@ -25,35 +21,23 @@ export function agreed(page: Pick<LoginForm, 'radio_value'>) {
 
 /** Logs in by the typed password; with a `key` the WeChat identity that it names is bound to the account. */
 export async function loginByPassword({ account, password }: LoginForm, next: () => void, key?: string) {
-  if (!account || !password) {
-    toast(texts.nopassword, 1000)
-    return false
-  }
-  return goOn(await busy('登录中...', () => save('/api/mch/authorization/login', { phone: account, password, key })), next)
+  if (account && password) return enter(() => save('/api/mch/authorization/login', { phone: account, password, key }), next)
+  toast(texts.nopassword, 1000)
+  return false
 }
 
-function goOn(answer: Answer<LoginAnswer>, next: () => void) {
-  if (answer.code === 0) enter(answer.data, next)
-  else tell(answer)
-  return answer.code === 0
+async function loginByCode(page: LoginForm) {
+  const missing = missingInCode(page)
+  const { phone, phone_code } = page
+  if (!missing) return enter(() => save('/api/mch/authorization/phoneCodeLogin', { phone, phone_code }), crmShareContacts)
+  toast(missing, 1000)
+  return false
 }
 
 /** The tap on a login button, in both modes. */
 export function useLogin(page: LoginForm) {
-  const { submit, pending } = useSubmit(async () => {
+  return useSubmit(async () => {
     if (!(page.landing ? page.pwLoginBtnStatus : page.codeLoginBtnStatus) || !agreed(page)) return false
-    return page.landing ? loginByPassword(page, () => relaunch(STAFF_HOME)) : byCode()
+    return page.landing ? loginByPassword(page, toStaffHome) : loginByCode(page)
   })
-
-  async function byCode() {
-    const missing = missingInCode(page)
-    if (missing) {
-      toast(missing, 1000)
-      return false
-    }
-    const fields = { phone: page.phone, phone_code: page.phone_code }
-    return goOn(await busy('登录中...', () => save('/api/mch/authorization/phoneCodeLogin', fields)), crmShareContacts)
-  }
-
-  return { submit, pending }
 }

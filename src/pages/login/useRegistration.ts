@@ -1,10 +1,9 @@
 import type { BusinessScope } from '@contract/registration'
 import { computed, reactive } from 'vue'
-import { crmShareContacts, keepLogin } from '@/common/entry'
+import { crmShareContacts, keepLogin, toStaffHome } from '@/common/entry'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { post, save } from '@/common/req/network'
-import { relaunch, STAFF_HOME } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
 import { phoneReady } from './loginForm'
@@ -109,9 +108,8 @@ export function useRegistration() {
     toast('注册成功')
     stored.set('LoingByHand', true)
     keepLogin(answer.data)
-    setTimeout(() => page.mch_key ? crmShareContacts() : relaunch(STAFF_HOME), 1000)
     return true
-  })
+  }, () => page.mch_key ? void crmShareContacts() : toStaffHome(), 1000)
 
   return { page, codeText, count, open, chooseScopes, confirms, getCode, _register, pending }
 }

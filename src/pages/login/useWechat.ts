@@ -2,8 +2,10 @@ import { ref } from 'vue'
 import { crmShareContacts, keepLogin } from '@/common/entry'
 import { busy } from '@/common/feedback'
 import { tell } from '@/common/gate'
+import { onward } from '@/common/onward'
 import { save } from '@/common/req/network'
 import { openPage } from '@/common/routes'
+import { useSubmit } from '@/common/submits'
 import { wechatSwitch } from '@/common/wechatSwitch'
 import { broughtCode, wechatCode } from '@/platform/wechat'
 import type { LoginForm } from './loginForm'
@@ -26,11 +28,11 @@ export function useWechat(page: LoginForm) {
     ios_is_open_wechat.value = await wechatSwitch()
   }
 
-  async function wechatLogin() {
-    if (!agreed(page)) return
-    const code = await wechatCode()
+  const { submit: wechatLogin } = useSubmit(async () => {
+    const code = agreed(page) && await wechatCode()
     if (code) await socialStore(code)
-  }
+    return false
+  })
 
   /** A browser leaves this page for WeChat's; the login goes on when it is opened again. */
   async function comeBack() {
@@ -39,12 +41,13 @@ export function useWechat(page: LoginForm) {
   }
 
   async function socialStore(code: string) {
+    const go = onward()
     const answer = await busy('登录中....', () => save('/api/mch/authorization/socialStore', { code }))
     if (answer.code !== 0) return tell(answer)
     status_key.value = answer.data.key
     if (answer.data.type === 1 && answer.data.login_info) {
       keepLogin(answer.data.login_info)
-      await crmShareContacts()
+      go(crmShareContacts)
     }
     else {
       actionSheet.value = true
