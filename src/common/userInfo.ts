@@ -26,5 +26,5 @@ export function loadUserInfo() {
 
 /** The signed-in member as the device knows it. Right after a login, and while the record is being read anew, the server's answer counts. */
 export async function knownUser() {
-  return await asking || stored.get('userinfo') || await loadUserInfo()
+  return await asking.get(stored.get('access_id')) || stored.get('userinfo') || await loadUserInfo()
 }
