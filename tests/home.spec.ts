@@ -1,3 +1,4 @@
+import { monthScore } from '../server/rewards'
 import { expect, open, swipe, tab, test } from './app'
 
 const HOME = '/pages/pagestore/tabbar/home'
@@ -7,7 +8,7 @@ test.describe('an employee', () => {
 
   test('finishes an appointment: refused amounts stay, accepted ones earn points', async ({ page, world }) => {
     const person = world.people.find(({ mobile }) => mobile === '13800138002')!
-    const before = person.month_score
+    const before = monthScore(world, person.id)
     await open(page, HOME)
     await page.getByRole('checkbox', { name: /完成预约/ }).click()
     await page.getByRole('button', { name: '顾客付款' }).click()

@@ -1,10 +1,11 @@
+import { monthScore } from '../server/rewards'
 import { expect, open, test } from './app'
 
 test.use({ person: '13800138000' })
 
 test('a boss looks into the scores of the staff, and gives points', async ({ page, world }) => {
   const member = world.people.find(({ nickname }) => nickname === '苏禾')!
-  const before = member.month_score
+  const before = monthScore(world, member.id)
   await open(page, '/pages/pagestore/tabbar/home')
   await page.getByText('元气值', { exact: true }).first().click()
   await expect(page.getByText('客户服务')).toBeVisible()
@@ -17,7 +18,7 @@ test('a boss looks into the scores of the staff, and gives points', async ({ pag
   await page.getByRole('option', { name: '迟到' }).click()
   await page.getByRole('button', { name: '保存' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()
-  expect(member.month_score).toBe(before - 5)
+  expect(monthScore(world, member.id)).toBe(before - 5)
 
   await page.getByRole('button', { name: '关闭' }).click()
   await page.getByRole('button', { name: /迟到/ }).click()

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { dayText } from '../src/rules/dates'
+import { monthScore } from '../server/rewards'
 import { expect, open, test } from './app'
 
 test.use({ person: '13800138000' })
@@ -16,7 +17,7 @@ async function press(page: Page, field: string, digits: string) {
 
 test('a refused finish changes nothing, and the next customer begins with an empty sheet', async ({ page, world }) => {
   const [first, second] = world.tasks.filter(({ user_id, task_key, done }) => user_id === world.people[0].id && task_key === 'appointment_01' && !done)
-  const before = world.people[0].month_score
+  const before = monthScore(world, world.people[0].id)
   await open(page, HOME)
   await page.route('**/finishAppointUserTask', route => route.fulfill(BUSY), { times: 1 })
   await circles(page).first().click()

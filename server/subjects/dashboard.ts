@@ -3,6 +3,7 @@ import { dayText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import type { Answers } from '../answers'
 import { achieved, targetOf } from '../performance'
+import { monthScore } from '../rewards'
 import type { Session } from '../session'
 import type { Person } from '../world/people'
 import { monthOf } from '../world/plans'
@@ -21,7 +22,7 @@ export const dashboard: Answers<DashboardApi> = {
     .map(({ id, name }) => {
       const staff = session.world.people.filter(({ mch_store_id }) => mch_store_id === id)
       const rows: StaffScoreRow[] = staff.map(person => ({
-        user_id: person.id, user_name: person.nickname, total_score: passMarkOf(session), finish_score: person.month_score, ...performance(session, person),
+        user_id: person.id, user_name: person.nickname, total_score: passMarkOf(session), finish_score: monthScore(session.world, person.id), ...performance(session, person),
       }))
       const most = (key: 'finish_score' | 'finish_amount') => rows.reduce<StaffScoreRow | undefined>((best, row) => row[key] > (best?.[key] ?? 0) ? row : best, undefined)
       const [points, money] = [most('finish_score'), most('finish_amount')]

@@ -1,6 +1,7 @@
 import type { RankingChoice, RankingRow, RankingsApi } from '../../contract/rankings'
 import { dayText } from '../../src/rules/dates'
 import { num, pageOf, Reply, type Answers, type Sent } from '../answers'
+import { pointsIn } from '../rewards'
 import type { Session } from '../session'
 import type { Person } from '../world/people'
 import { visibleStores } from './stores'
@@ -19,7 +20,7 @@ const BOARDS: { id: number, title: string, of: (session: Session, person: Person
   {
     id: 0,
     title: '元气值',
-    of: ({ world }, person, within) => [world.tasks.reduce((sum, { user_id, done, date, score }) => user_id === person.id && done && within(date) ? sum + score : sum, 0), 0],
+    of: ({ world }, person, within) => [pointsIn(world, person.id, within), 0],
   },
   {
     id: 1,

@@ -33,7 +33,6 @@ export const registration: Answers<RegistrationApi> = {
       is_boss: 1,
       rule: '老板',
       rights: [],
-      month_score: 0,
       total_score: 0,
     }
     world.people.push(person)

@@ -1,8 +1,8 @@
 import type { ScoresApi } from '../../contract/scores'
-import { timeText } from '../../src/rules/dates'
+import { dayText, timeText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
-import { earn } from '../rewards'
+import { earn, inMonth, pointsIn } from '../rewards'
 import type { Session } from '../session'
 import type { Person } from '../world/people'
 import { nextId } from '../world'
@@ -24,11 +24,6 @@ function member(session: Session, user_id: unknown): Person {
   return session.world.people.find(({ id, mch_store_id }) => id === num(user_id) && (id === session.person.id || stores.includes(mch_store_id))) ?? refuse('员工不存在')
 }
 
-function inMonth(type: unknown, now = new Date()) {
-  const month = new Date(now.getFullYear(), now.getMonth() - (num(type) === LAST_MONTH ? 1 : 0), 1)
-  return (day: Date) => day.getFullYear() === month.getFullYear() && day.getMonth() === month.getMonth()
-}
-
 /** The built-in rules and the merchant's own. */
 const rulesOf = ({ world, person }: Session) => world.scoreRules.filter(({ mch_id }) => mch_id === undefined || mch_id === person.mch_id)
 
@@ -47,13 +42,13 @@ export const scores: Answers<ScoresApi> = {
 
   '/api/mch/user/getUserScoreLogList': ({ type, page, limit, user_id }, session) => {
     const { id } = member(session, user_id)
-    const within = inMonth(type)
-    const log = session.world.scoreLog.filter(entry => entry.user_id === id && within(entry.created)).sort((one, other) => other.created.getTime() - one.created.getTime() || other.id - one.id)
+    const within = inMonth(num(type) === LAST_MONTH ? 1 : 0)
+    const log = session.world.scoreLog.filter(entry => entry.user_id === id && within(dayText(entry.created))).sort((one, other) => other.created.getTime() - one.created.getTime() || other.id - one.id)
     return {
       group_score: Object.entries(SCORE_GROUPS).map(([group, total_score]) => ({
         group, total_score, score: Math.max(0, sum(log.filter(entry => entry.group === group).map(({ number }) => number))),
       })),
-      month_score: Math.max(0, sum(log.map(({ number }) => number))),
+      month_score: pointsIn(session.world, id, within),
       list: pageOf(log, page, limit).map(entry => ({
         id: entry.id, title: entry.title, number: entry.number, create_time: timeText(entry.created), change_type: entry.number < 0 ? '扣减' : '增加',
       })),

@@ -1,6 +1,6 @@
 import type { StaffApi, StaffUser } from '../../contract/staff'
 import type { Answers } from '../answers'
-import { levelOf } from '../rewards'
+import { levelOf, monthScore } from '../rewards'
 import type { Session } from '../session'
 import { PASS_MARK } from '../world/scores'
 
@@ -11,9 +11,10 @@ export const passMarkOf = ({ world, person }: Session) => world.passMarks.get(pe
 
 export function staffUser(session: Session): StaffUser {
   const { person, merchant, world } = session
-  const { id, is_boss, nickname, mobile, mch_store_id, month_score, total_score } = person
+  const { id, is_boss, nickname, mobile, mch_store_id, total_score } = person
   return {
-    id, is_boss, nickname, mobile, mch_store_id, month_score, total_score,
+    id, is_boss, nickname, mobile, mch_store_id, total_score,
+    month_score: monthScore(world, id),
     level: levelOf(total_score),
     headimgurl: session.picture(person.headimgurl),
     mch_info: {

@@ -45,7 +45,6 @@ export interface Person {
   /** Position in the store. */
   rule: string
   rights: string[]
-  month_score: number
   total_score: number
   /** The WeChat identity that is bound to the account. */
   wechat?: string
@@ -104,7 +103,6 @@ export function seedPeople(): People {
       id, mobile, password, nickname, mch_id, mch_store_id, is_boss, rule,
       headimgurl: `images/people/${id}.svg`,
       rights: [],
-      month_score: 60 + id % 7 * 12,
       total_score: 400 + id % 9 * 130,
       ...more,
     }

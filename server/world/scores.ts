@@ -42,7 +42,7 @@ const RULES: [name: string, group: ScoreGroupName, score: number, deducts?: bool
 
 const HOUR = 3_600_000
 
-/** Entries that add up to what the staff have this month, and to a little less for the last one. */
+/** What the staff have done this month, and a little less in the last one. */
 export function seedScores(people: Person[], now: Date): Scores {
   const scoreLog: ScoreEntry[] = []
   const monthBegan = new Date(now.getFullYear(), now.getMonth(), 1).getTime()
@@ -57,8 +57,9 @@ export function seedScores(people: Person[], now: Date): Scores {
   }
 
   for (const person of people) {
-    fill(person, person.month_score, now.getTime(), monthBegan)
-    fill(person, Math.round(person.month_score * 0.9), monthBegan, monthBegan - 27 * 24 * HOUR)
+    const points = 60 + person.id % 7 * 12
+    fill(person, points, now.getTime(), monthBegan)
+    fill(person, Math.round(points * 0.9), monthBegan, monthBegan - 27 * 24 * HOUR)
   }
   return { scoreLog, passMarks: new Map(), scoreRules: RULES.map(([name, group, score, deducts = false], at) => ({ id: at + 1, name, group, score, deducts })) }
 }

@@ -6,9 +6,10 @@ const answer = <Data>(data: Data, ok = true): Answer<Data> => ({ ok, code: ok ? 
 
 it('a choice that did not load goes back to what is shown, and says why', async () => {
   const figures: Record<string, Answer<number>> = { west: answer(1), east: answer(0, false), south: answer(3) }
-  const { choices, follow } = useFilter({ store: 'west' })
+  const { choices, follow } = useFilter({ store: 'nothing yet' })
   const { data, load } = useLoad(async () => figures[choices.value.store])
   const choose = follow(load)
+  choices.value = { store: 'west' }
   await choose()
   await choose({ store: 'east' })
   expect([choices.value.store, data.value]).toEqual(['west', 1])

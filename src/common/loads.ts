@@ -70,16 +70,18 @@ export function useFilter<Choices extends object>(first: Choices) {
   const choices = ref(first) as Ref<Choices>
 
   function follow(load: () => Promise<boolean>) {
-    let shown = first
+    /** What the page still shows while a choice is under way. */
+    let shown: Choices | undefined
     let newest = 0
 
     return async (change: Partial<Choices> = {}) => {
       const call = ++newest
+      shown ??= choices.value
       choices.value = { ...choices.value, ...change }
       const loaded = await busy('', load)
       if (call !== newest) return
-      if (loaded) shown = choices.value
-      else choices.value = shown
+      if (!loaded) choices.value = shown
+      shown = undefined
     }
   }
 

@@ -1,7 +1,8 @@
 import type { Id } from '@contract/envelope'
 import type { StaffOption } from '@contract/stores'
-import { ref } from 'vue'
+import { ref, shallowReactive } from 'vue'
 import { confirmed, toast } from './feedback'
+import { tell } from './gate'
 import { latest, reason } from './loads'
 import { onward } from './onward'
 import { get, post } from './req/network'
@@ -38,7 +39,7 @@ const NO_STORE = {
  */
 export function useStores(none: keyof typeof NO_STORE = 'tell') {
   const stores = ref<StoreChoice[]>([])
-  const staff = ref<StaffChoice[]>([])
+  const staff = shallowReactive(new Map<Id, StaffChoice[]>())
   /** Why there are no stores to choose from; empty where there simply are none. */
   const problem = ref('')
   let led = false
@@ -64,17 +65,16 @@ export function useStores(none: keyof typeof NO_STORE = 'tell') {
     return known()
   }
 
-  const askStaff = latest((mch_store_id: Id) => post('/api/mch/mchStore/getMchEmployeeList', { mch_store_id }))
-  let staffed: Id | undefined
+  /** Who works in a store, as far as it was asked for. */
+  const staffOf = (store: Id) => staff.get(store) ?? []
 
-  /** Reads who works in a store. Those of the store before are never offered for it. */
+  /** Reads who works in a store. Completes with whether they came, for `useFilter`. */
   async function findStaff(store: Id) {
-    if (store !== staffed) staff.value = []
-    staffed = store
-    const answer = await askStaff(store)
-    if (answer?.ok) staff.value = answer.data.map(one => ({ ...one, value: one.user_id, label: one.user_name }))
-    return answer
+    const answer = await post('/api/mch/mchStore/getMchEmployeeList', { mch_store_id: store })
+    if (answer.ok) staff.set(store, answer.data.map(one => ({ ...one, value: one.user_id, label: one.user_name })))
+    else tell(answer)
+    return answer.ok
   }
 
-  return { stores, staff, problem, findStore, findStaff }
+  return { stores, staffOf, problem, findStore, findStaff }
 }

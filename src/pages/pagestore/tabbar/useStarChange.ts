@@ -1,12 +1,9 @@
 import type { ScoreGroup, ScoreLogEntry } from '@contract/scores'
-import type { StaffOption, StoreOption } from '@contract/stores'
 import { computed, ref } from 'vue'
-import { toast } from '@/common/feedback'
 import { usePagedList } from '@/common/lists'
-import { latest } from '@/common/loads'
-import { get, post } from '@/common/req/network'
-import { openPage } from '@/common/routes'
-import { useTimers } from '@/common/timers'
+import { useFilter } from '@/common/loads'
+import { post } from '@/common/req/network'
+import { useStores } from '@/common/stores'
 import { knownUser } from '@/common/userInfo'
 import { radarValue } from '@/rules/radar'
 
@@ -17,18 +14,17 @@ export interface StarQuery { user_id?: string, user_name?: string, shopId?: stri
 
 /** The score log of one member of staff, chosen by store and name. */
 export function useStarChange() {
-  const { after } = useTimers()
-  const period = ref(0)
-  const member = ref({ id: 0, name: '' })
-  const store = ref({ id: 0, name: '' })
-  const stores = ref<StoreOption[]>([])
-  const staff = ref<StaffOption[]>([])
+  const { stores, staffOf, findStore, findStaff } = useStores()
+  /** Only says whose staff can be chosen. */
+  const { choices: place, follow: followStore } = useFilter({ id: 0, name: '' })
+  const { choices, follow } = useFilter({ period: 0, member: { id: 0, name: '' } })
   const groups = ref<ScoreGroup[]>([])
   const month_score = ref(0)
   const is_boss = ref(0)
 
   const list = usePagedList<ScoreLogEntry>(async (page) => {
-    const answer = await post('/api/mch/user/getUserScoreLogList', { type: period.value + 1, page, limit: LIMIT, user_id: member.value.id })
+    const { period, member } = choices.value
+    const answer = await post('/api/mch/user/getUserScoreLogList', { type: period + 1, page, limit: LIMIT, user_id: member.id })
     if (!answer.ok) return answer
     const beside = () => {
       groups.value = answer.data.group_score
@@ -39,51 +35,26 @@ export function useStarChange() {
 
   const chart = computed(() => groups.value.map(({ group, score, total_score }) => ({ name: group, num: radarValue(score, total_score) })))
 
+  const staff = computed(() => staffOf(place.value.id))
+
+  const choose = follow(() => list.reload({ keep: true }))
+  const chooseStore = followStore(() => findStaff(place.value.id))
+
   async function open({ user_id, user_name = '', shopId, shopName = '' }: StarQuery) {
+    if (shopId) place.value = { id: Number(shopId), name: shopName }
+    void myCustomerHomepage()
     const user = await knownUser()
     is_boss.value = user?.is_boss ?? 0
-    member.value = user_id ? { id: Number(user_id), name: user_name } : { id: user?.id ?? 0, name: user?.nickname ?? '' }
-    if (shopId) store.value = { id: Number(shopId), name: shopName }
-    void myCustomerHomepage()
-    await list.reload()
+    choices.value.member = user_id ? { id: Number(user_id), name: user_name } : { id: user?.id ?? 0, name: user?.nickname ?? '' }
+    await choose()
   }
 
   async function myCustomerHomepage() {
-    const answer = await get('/api/mch/user/myCustomerHomepage', { is_boss: is_boss.value })
-    if (answer.code !== 0) return
-    stores.value = answer.data.mchStore
-    if (!stores.value.length) {
-      toast('还没有门店，请先添加门店！')
-      after(1000, () => openPage('/pages/pagestore/storeadmin/index'))
-      return
-    }
-    const [first] = stores.value
-    if (!store.value.id) store.value = { id: first.id, name: first.store_name }
-    await getMchEmployeeList()
+    const first = await findStore()
+    if (!first) return
+    if (!place.value.id) place.value = { id: first.value, name: first.name }
+    await findStaff(place.value.id)
   }
 
-  const ask = latest((mch_store_id: number) => post('/api/mch/mchStore/getMchEmployeeList', { mch_store_id }))
-
-  async function getMchEmployeeList() {
-    const answer = await ask(store.value.id)
-    if (answer?.code === 0) staff.value = answer.data
-  }
-
-  function change(tab: number) {
-    period.value = tab
-    void list.reload()
-  }
-
-  function changeShop({ value }: { value: number }) {
-    store.value = { id: value, name: stores.value.find(({ id }) => id === value)?.store_name ?? '' }
-    staff.value = []
-    void getMchEmployeeList()
-  }
-
-  function changeUser({ value, label }: { value: number, label: string }) {
-    member.value = { id: value, name: label }
-    void list.reload()
-  }
-
-  return { period, member, store, stores, staff, month_score, chart, is_boss, list, open, change, changeShop, changeUser }
+  return { place, choices, stores, staff, month_score, chart, is_boss, list, open, choose, chooseStore }
 }
