@@ -13,6 +13,8 @@ export interface PreferredStore {
   collection_num: number
 }
 
+export interface ReducedGoods { id: Id, imgurl: string, product_title: string, price: string }
+
 export interface SimilarGoods { id: Id, imgurl: string, product_title: string, mch_name: string, vip_price: string, vip_yprice: string }
 
 /** Goods that a shopper keeps as favourites. `recycle` 1: deleted meanwhile. */
@@ -29,6 +31,8 @@ export interface ListsActions {
   /** `type` 1: new goods; 2: what is recommended. */
   'index/pro_list': { fields: { type: number, page: number }, data: { list: ShopGoods[] } }
   'index/recommend_stores': { fields: { longitude: number | '', latitude: number | '', page: number }, data: PreferredStore[] }
+  /** The goods of one full-reduction activity; its times are local. */
+  'subtraction/index': { fields: { id: Id | string, page: number, pagesize: number }, data: { starttime: string, endtime: string, list: ReducedGoods[] } }
   /** `mch_status` 1: shops can be favourites too. */
   'collection/index': { fields: Nothing, data: { list: FavouriteGoods[], mch_list: FavouriteShop[], mch_status: number, is_grade: boolean } }
   /** `type` 1: goods; 2: shops. Ids joined by ",". */

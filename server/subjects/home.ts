@@ -113,7 +113,7 @@ function classic(session: Session): Partial<MallHome> {
     Marketing_list: marketing(session),
     fxBg: session.picture('images/banner/6.svg'),
     distribution_list: sharedItems(session),
-    subtraction_list: [{ image: session.picture('images/banner/11.svg'), title: '满 200 减 30', id: 1 }],
+    subtraction_list: session.world.reductions.filter(({ ends }) => ends.getTime() > Date.now()).map(({ id, title }) => ({ image: session.picture('images/banner/11.svg'), title, id })),
   }
 }
 

@@ -1,6 +1,7 @@
 import type { ListsActions } from '../../contract/lists'
+import { timeText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
-import { num, open, pageOf, type Answers } from '../answers'
+import { num, open, pageOf, refuse, type Answers } from '../answers'
 import { citiesByLetter, districtsOf } from '../areas'
 import type { Session } from '../session'
 import type { Goods } from '../world/goods'
@@ -32,6 +33,16 @@ export const lists: Answers<ListsActions> = {
       const { shop_logo, shop_name, ...counters } = shopOf(session, id)
       return { id, logo: shop_logo, name: shop_name, ...counters }
     })
+  }),
+
+  'subtraction/index': open(({ id, page, pagesize }, session) => {
+    const { goods_ids, begins, ends } = session.world.reductions.find(one => one.id === num(id)) ?? refuse('活动已结束')
+    const goods = onSale(session.world).filter(one => goods_ids.includes(one.id))
+    return {
+      starttime: timeText(begins),
+      endtime: timeText(ends),
+      list: pageOf(goods, page, pagesize).map(one => ({ id: one.id, imgurl: session.picture(one.img_arr[0]), product_title: one.name, price: money(cheapest(one).price) })),
+    }
   }),
 
   'collection/index': (_, session) => {

@@ -97,6 +97,15 @@ export interface Bargain {
   ends: Date
 }
 
+/** Money off from an amount of some goods, for a time. */
+export interface Reduction {
+  id: number
+  title: string
+  goods_ids: number[]
+  begins: Date
+  ends: Date
+}
+
 /** Goods that earn their sharer a reward. */
 export interface SharedGoods {
   id: number
@@ -131,6 +140,7 @@ export interface Mall {
   coupons: Coupon[]
   flashSales: FlashSale[]
   bargains: Bargain[]
+  reductions: Reduction[]
   sharedGoods: SharedGoods[]
   goodsComments: GoodsComment[]
   received: ReceivedCoupon[]
@@ -231,6 +241,7 @@ export function seedMall(people: Person[], now: Date): Mall {
     bargains: [[5, -5, 30], [12, -50, -2], [19, 20, 70]].map(([goods_id, begins, ends], at) => ({
       id: at + 1, goods_id, sku_id: goods_id * 100, price: 19 + at * 10, begins: inHours(begins), ends: inHours(ends),
     })),
+    reductions: [{ id: 1, title: '满 200 减 30', goods_ids: Array.from({ length: 24 }, (_, at) => 1 + at * 3), begins: inHours(-48), ends: inHours(24 * 28) }],
     sharedGoods: [2, 7, 10, 14, 16, 21].map((goods_id, at) => ({ id: at + 1, goods_id, reward: 6 + at * 2 })),
     goodsComments: comments(people, now),
     received: [],

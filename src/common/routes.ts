@@ -1,4 +1,6 @@
+import { pack, t } from '@/language/pack'
 import { DorvaneCommon } from './dorvaneCommon'
+import { toast } from './feedback'
 import { closeLayer } from './layers'
 import { stored } from './storage'
 
@@ -29,29 +31,27 @@ export function address(route: string, query: Query = {}) {
   return route + (route.includes('?') ? '&' : '?') + pairs.join('&')
 }
 
-function missingPage(url: string) {
-  return () => {
-    if (import.meta.env.DEV) console.info(`no page at ${url}`)
-  }
+const texts = pack({ coming: t('该功能即将上线', 'Coming soon') })
+
+/** An entry may stand before its page does. Nothing is said of the second tap on one that is opening already. */
+function fail({ errMsg }: { errMsg: string }) {
+  if (errMsg.endsWith('is not found')) toast(texts.coming)
 }
 
 /** Opens a page on top of this one; a page of the tab bar is switched to. */
 export function openPage(route: string, query?: Query) {
   const url = address(route, query)
-  const fail = missingPage(url)
   if (TABS.includes(route.split('?')[0])) uni.switchTab({ url: route.split('?')[0], fail })
   else uni.navigateTo({ url, fail })
 }
 
 /** Closes every page and opens this one alone; `otherwise` is for an app without such a page. */
-export function relaunch(route: string, query?: Query, otherwise?: () => void) {
-  const url = address(route, query)
-  uni.reLaunch({ url, fail: otherwise ?? missingPage(url) })
+export function relaunch(route: string, query?: Query, otherwise: (why: { errMsg: string }) => void = fail) {
+  uni.reLaunch({ url: address(route, query), fail: otherwise })
 }
 
-export function replacePage(route: string, query?: Query, otherwise?: () => void) {
-  const url = address(route, query)
-  uni.redirectTo({ url, fail: otherwise ?? missingPage(url) })
+export function replacePage(route: string, query?: Query, otherwise: (why: { errMsg: string }) => void = fail) {
+  uni.redirectTo({ url: address(route, query), fail: otherwise })
 }
 
 /** An address that came from the server: a page of ours, or a web page, and nothing else. */

@@ -13,6 +13,13 @@ export const mchList = pack({
   sale: t('在售商品', 'On sale'),
   Sold: t('已售', 'Sold'),
   collectors: t('关注', 'Followers'),
+  none: t('附近还没有优选店铺', 'No shops here yet'),
+})
+
+export const substration = pack({
+  time: t('活动时间：', 'From '),
+  buy: t('去抢购', 'Buy'),
+  none: t('活动暂时没有商品', 'No goods here yet'),
 })
 
 export const chooseArea = pack({

@@ -17,3 +17,10 @@ export function whenSeen(control: ComponentPublicInstance, selector: string, see
   return () => observer.disconnect()
   // #endif
 }
+
+/** Whoever has scrolled past a control of the page stands at it again. */
+export function backTo(selector: string) {
+  uni.createSelectorQuery().select(selector).boundingClientRect((place) => {
+    if (!Array.isArray(place) && Number(place?.top) < 0) void uni.pageScrollTo({ selector, duration: 0 })
+  }).exec()
+}

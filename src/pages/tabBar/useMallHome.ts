@@ -1,6 +1,7 @@
-import type { MallHome, NearStore, Region } from '@contract/home'
+import type { NearStore, Region } from '@contract/home'
 import { ref } from 'vue'
 import { confirmed } from '@/common/feedback'
+import { useLoad } from '@/common/loads'
 import { act } from '@/common/req/action'
 import { askPage, openGiven } from '@/common/routes'
 import { stored } from '@/common/storage'
@@ -12,20 +13,13 @@ export const AREA = '/pagesB/home/chooseArea'
 
 /** What the mall home shows: its layout, where the shopper is, and the stores nearby. */
 export function useMallHome() {
-  const home = ref<MallHome>()
-  const problem = ref('')
   const region = ref<Region>({ district: '' })
   const r_mch = ref<NearStore[]>([])
   /** The position is not known: the stores give way to a notice. */
   const opensetting = ref(false)
   const is_sign = ref(false)
 
-  async function _axios() {
-    problem.value = ''
-    const answer = await act('index/index', { mch_id: stored.get('mch_id') })
-    if (answer.code === 200) home.value = answer.data
-    else problem.value = answer.message
-  }
+  const { data: home, problem, load: _axios } = useLoad(() => act('index/index', { mch_id: stored.get('mch_id') }))
 
   async function nearStores() {
     const here = await position()
@@ -35,7 +29,7 @@ export function useMallHome() {
       stored.set('latitude', here.latitude)
     }
     const answer = await act('index/near', { longitude: here?.longitude, latitude: here?.latitude })
-    if (answer.code === 200) r_mch.value = answer.data.r_mch
+    if (answer.ok) r_mch.value = answer.data.r_mch
   }
 
   /** Asks for the position again. Who refused it for good can only allow it in the settings. */
@@ -47,8 +41,7 @@ export function useMallHome() {
   }
 
   async function open() {
-    await _axios()
-    if (!home.value) return
+    if (!await _axios() || !home.value) return
     region.value = home.value.region
     is_sign.value = home.value.is_sign
     if (!home.value.is_diy) void nearStores()

@@ -1,53 +1,51 @@
 import type { GoodsCoupon } from '@contract/goods'
-import type { GoodsClass, ShopFront, ShopGoods } from '@contract/shops'
+import type { GoodsClass, ShopGoods } from '@contract/shops'
 import { computed, ref } from 'vue'
 import { toast } from '@/common/feedback'
 import { loggedIn, tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
+import { useFilter, useLoad } from '@/common/loads'
 import { act } from '@/common/req/action'
 import { address } from '@/common/routes'
 import { settings } from '@/common/settings'
 import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
 import { store as texts } from '@/language/store'
+import { backTo } from '@/platform/place'
 
+const ALL_GOODS = 2
 const CLASSES = 3
+
+type Row = ShopGoods | GoodsClass
+const isClass = (row: Row): row is GoodsClass => 'cid' in row
 
 /** One shop: its head, its coupons, and what the chosen tab shows. */
 export function useShopFront() {
   const shop_id = ref('')
-  const shop = ref<ShopFront>()
-  const problem = ref('')
-  const tabThree = ref(1)
+  const { choices, follow } = useFilter({ tabThree: 1 })
 
-  const goods = usePagedList<ShopGoods>(async (page) => {
-    const answer = await act('store/goods', { shop_id: shop_id.value, type: tabThree.value, page })
+  const { data: shop, problem, load } = useLoad(() => act('store/index', { shop_id: shop_id.value, longitude: stored.get('longitude'), latitude: stored.get('latitude') }))
+
+  const list = usePagedList<Row>(async (page) => {
+    const { tabThree } = choices.value
+    if (tabThree === CLASSES) {
+      const answer = await act('store/classes', { shop_id: shop_id.value })
+      return answer.ok ? { rows: answer.data.list, count: answer.data.list.length } : answer
+    }
+    const answer = await act('store/goods', { shop_id: shop_id.value, type: tabThree, page })
     return answer.ok ? { rows: answer.data.list } : answer
-  }, { size: 20, id: ({ id }) => id })
+  }, { size: 20, id: row => isClass(row) ? row.cid : row.id })
 
-  const classes = usePagedList<GoodsClass>(async () => {
-    const answer = await act('store/classes', { shop_id: shop_id.value })
-    return answer.ok ? { rows: answer.data.list, count: answer.data.list.length } : answer
+  const choose = follow(async () => {
+    const came = await list.reload({ keep: true })
+    if (came) backTo('.start')
+    return came
   })
+  const changeTab = (tabThree: number) => choose({ tabThree })
 
-  const list = computed(() => tabThree.value === CLASSES ? classes : goods)
-
-  async function load() {
-    problem.value = ''
-    const answer = await act('store/index', { shop_id: shop_id.value, longitude: stored.get('longitude'), latitude: stored.get('latitude') })
-    if (answer.code === 200) shop.value = answer.data
-    else problem.value = answer.message
-  }
-
-  function changeTab(tab: number) {
-    tabThree.value = tab
-    void list.value.reload()
-  }
-
-  function open(id: string) {
-    shop_id.value = id
+  function open() {
     void load()
-    void goods.reload()
+    void list.reload()
   }
 
   /** The star follows the finger, and goes back when the server refuses. */
@@ -56,7 +54,7 @@ export function useShopFront() {
     const before = Number(shop.value.collection_status)
     shop.value.collection_status = 1 - before
     const answer = await act('store/collection', { shop_id: shop_id.value, on: 1 - before })
-    if (answer.code === 200) return false
+    if (answer.ok) return false
     shop.value.collection_status = before
     tell(answer)
     return false
@@ -64,15 +62,16 @@ export function useShopFront() {
 
   /** Receives a coupon; one that was received already is good for the shop's goods. */
   const { submit: clickCouponBtn } = useSubmit(async (coupon: GoodsCoupon) => {
-    if (coupon.point === '可用商品') changeTab(2)
+    if (coupon.point === '可用商品') void changeTab(ALL_GOODS)
     if (coupon.point !== '立即领取' || !await loggedIn()) return false
     const answer = await act('coupon/receive', { id: coupon.id })
-    if (answer.code !== 200) {
-      tell(answer)
-      return false
+    if (answer.ok) {
+      coupon.point = '可用商品'
+      toast(texts.received)
     }
-    coupon.point = '可用商品'
-    toast(texts.received)
+    else {
+      tell(answer)
+    }
     return false
   })
 
@@ -82,14 +81,20 @@ export function useShopFront() {
     href: address(`${stored.get('h5_url') || settings.browserApp}pages/index/share`, { pages: 'store', shop_id: shop_id.value, is_share: true }),
   }))
 
+  /** The QR code of the shared link; empty while it is not shown. */
   const ewmImg = ref('')
 
-  async function showSaveEWM() {
-    if (!await loggedIn()) return
+  const { submit: showSaveEWM } = useSubmit(async () => {
+    if (!await loggedIn()) return false
     const code = await act('getcode/share', { proId: Number(shop_id.value), href: shareLink.value.href })
-    if (code.code === 200) ewmImg.value = (stored.get('endurl') || settings.pictures) + code.data.imgUrl
+    if (code.ok) ewmImg.value = (stored.get('endurl') || settings.pictures) + code.data.imgUrl
     else tell(code)
-  }
+    return false
+  })
 
-  return { shop_id, shop, problem, tabThree, goods, classes, list, shareLink, ewmImg, open, load, changeTab, _collStore, clickCouponBtn, showSaveEWM }
+  return {
+    shop_id, shop, problem, choices, list, shareLink, ewmImg, open, changeTab, _collStore, clickCouponBtn, showSaveEWM,
+    goods: computed(() => list.rows.value.filter((row): row is ShopGoods => !isClass(row))),
+    classes: computed(() => list.rows.value.filter(isClass)),
+  }
 }
