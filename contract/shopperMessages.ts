@@ -10,6 +10,8 @@ export interface ShopperMessage {
 
 export interface ShopperMessagesActions {
   'message/index': { fields: { page: number }, data: { total: number, noread: number, list: ShopperMessage[] } }
+  /** Every message, also those that the list has not come to. */
+  'message/ids': { fields: Nothing, data: { ids: Id[] } }
   /** Opening a message reads it. */
   'message/oneindex': { fields: { id: Id | string, type: number }, data: { message: { title: string, time: string, content: string }[] } }
   'message/read_all': { fields: Nothing, data: Nothing }

@@ -26,6 +26,8 @@ export const shopperMessages: Answers<ShopperMessagesActions> = {
     }
   },
 
+  'message/ids': (_, session) => ({ ids: shopperMessagesOf(session).map(({ id }) => id) }),
+
   'message/oneindex': ({ id }, session) => {
     const message = shopperMessagesOf(session).find(one => one.id === num(id)) ?? refuse('消息已删除')
     message.read = true

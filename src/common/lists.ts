@@ -84,14 +84,16 @@ export function usePagedList<Row extends object>(
     return load(next, next === first)
   }
 
-  /** Reads one row anew and leaves the others, and the reader's place among them, as they are. */
+  /** Reads one row anew, with what stands beside the list, and leaves the others, and the reader's place among them, as they are. */
   async function renew(row: Row) {
     const same = (one: Row) => id?.(one) === id?.(row)
     const page = first + Math.floor(rows.value.findIndex(same) / size)
+    const call = newest
     // rows that came or went above it have moved it
     for (const asked of [page, page + 1, page - 1].filter(one => one >= first)) {
       const answer = await readable(() => ask(asked))
       if (!('rows' in answer)) return
+      if (call === newest) answer.beside?.()
       const fresh = answer.rows.find(same)
       const place = rows.value.findIndex(same)
       if (place < 0) return
