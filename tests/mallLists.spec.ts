@@ -21,9 +21,44 @@ test('new goods go from their list into the cart; preferred shops lead in', asyn
   await expect(page.getByText('请先登录')).toBeVisible()
   await expect(page).toHaveURL(/login/)
 
+  for (let id = 101; id <= 125; id++) {
+    world.merchants.push({ ...world.merchants[0], id, name: `第${id}家店` })
+    world.branches.push({ ...world.branches[0], id, mch_id: id })
+  }
   await open(page, '/pagesB/home/mchList')
-  await page.getByRole('button', { name: '进店' }).first().click()
+  const shop = page.getByText('第120家店')
+  await expect(async () => {
+    await page.getByText('进店').last().scrollIntoViewIfNeeded()
+    await expect(shop).toBeVisible({ timeout: 500 })
+  }).toPass()
+  await page.getByRole('button', { name: '进店' }).last().click()
   await expect(page.getByText('件商品在售')).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(shop).toBeVisible()
+})
+
+test('goods of a full reduction stand in their list; an entry whose page is still to come says so', async ({ page, world }) => {
+  await open(page, '/pages/tabBar/home')
+  await page.getByRole('button', { name: '签到' }).click()
+  await expect(page.getByText('该功能即将上线')).toBeVisible()
+
+  const { id, title, begins } = world.reductions[0]
+  await open(page, `/pagesB/home/substration?title=${encodeURIComponent(title)}&id=${id}`)
+  await expect(page.getByText(`活动时间：${begins.getFullYear()}.`)).toBeVisible()
+  await page.getByRole('button', { name: '去抢购' }).first().click()
+  await expect(page.getByRole('button', { name: '立即购买' })).toBeVisible()
+})
+
+test('a choice that is refused goes back, with what belongs to it', async ({ page }) => {
+  await open(page, '/pagesA/store/store?shop_id=1')
+  const goods = page.getByText('晨露舒缓修护面膜').first()
+  await expect(goods).toBeVisible()
+  const chosen = page.getByRole('tab', { selected: true })
+  await page.route('**/index.php?*', route => route.fulfill({ json: { code: 500, message: '系统繁忙' } }))
+  await page.getByRole('tab', { name: '商品分类' }).click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(chosen).toHaveText('店铺推荐')
+  await expect(goods).toBeVisible()
 })
 
 test('similar goods are one tap away from a card', async ({ page, world }) => {

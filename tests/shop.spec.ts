@@ -19,6 +19,13 @@ test('a shop is entered from its goods, followed, and bought from', async ({ pag
   await expect(page.getByText('已加入购物车')).toBeVisible()
   expect(world.cart).toHaveLength(1)
 
+  await page.getByRole('button', { name: '分享店铺' }).click()
+  await page.getByRole('button', { name: '二维码' }).click()
+  await page.getByRole('button', { name: '保存图片' }).click()
+  await expect(page.getByText('图片已保存')).toBeVisible()
+  await page.getByRole('button', { name: '关闭' }).click()
+  await expect(page.getByRole('button', { name: '保存图片' })).toBeHidden()
+
   await page.getByRole('tab', { name: '商品分类' }).click()
   await page.getByRole('button', { name: '彩妆' }).click()
   await expect(page.getByText('晨露丝绒唇釉').first()).toBeVisible()
