@@ -9,6 +9,7 @@ import type { ListsActions } from './lists'
 import type { LoginActions } from './login'
 import type { OrdersActions } from './orders'
 import type { PasswordActions } from './passwords'
+import type { PhonesActions } from './phones'
 import type { SearchActions } from './search'
 import type { ShopperActions } from './shopper'
 import type { ShopperMessagesActions } from './shopperMessages'
@@ -28,6 +29,7 @@ export interface ActionApi extends
   LoginActions,
   OrdersActions,
   PasswordActions,
+  PhonesActions,
   SearchActions,
   ShopperActions,
   ShopperMessagesActions,

@@ -8,6 +8,20 @@ export interface Shopper {
   birthday: string
 }
 
+export interface ShopperSummary {
+  user: Shopper
+  /** Name of the shopper's grade; empty without one. */
+  grade: string
+  /** Orders to pay, to ship, to receive and to review, and those with an after-sale request. */
+  dfk_num: number
+  dfh_num: number
+  dsh_num: number
+  dpj_num: number
+  th: number
+  /** 1: the number that was sent has an account to take over. */
+  synchronize_type: number
+}
+
 /** Areas of the mall that the operator has switched on; 1: on. */
 export interface MallPlugins {
   /** Merchants' dashboard. */
@@ -34,13 +48,16 @@ export interface StoreBranch {
 
 export interface ShopperActions {
   'user/index': {
+    /** A number whose account the shopper may take over; empty without one. */
     fields: { mobile: string }
     data: {
-      /** `grade` is the name of the shopper's grade; empty without one. */
-      data: { user: Shopper, grade: string, dfk_num: number, dfh_num: number, dsh_num: number, dpj_num: number, th: number }
+      data: ShopperSummary
+      /** Present on a refusal, too. */
       plugin: MallPlugins
     }
   }
+  /** "en" for English, empty for Chinese. */
+  'index/select_language': { fields: { language: string }, data: Nothing }
   /** What is sent is changed; a picture arrives as a file. */
   'user/set_user': { fields: { Nickname?: string, birthday?: string, file?: string }, data: Nothing }
   /** Both answer HTML. */

@@ -21,6 +21,8 @@ export interface StaffUser {
   /** 1: a WeChat account is bound, of this name. */
   is_bind_wx: number
   wx_nickname: string
+  /** Of a login inside WeChat. */
+  session_key?: string
   /** 1: the account has a password. */
   is_exist_password: number
 }

@@ -5,7 +5,7 @@ import { endLogins, refuseTaken, useCode, useWechatCode } from './login'
 import { newPassword } from './passwords'
 
 /** What the codes are sent for. */
-const NEW_PHONE = 'type 3'
+export const NEW_PHONE = 'type 3'
 const CANCELLATION = 'type 8'
 
 export const account: Answers<AccountApi> = {

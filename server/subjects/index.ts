@@ -16,6 +16,7 @@ import { lists } from './lists'
 import { login, loginActions } from './login'
 import { orders } from './orders'
 import { passwords } from './passwords'
+import { phones } from './phones'
 import { questionnaires } from './questionnaires'
 import { rankings } from './rankings'
 import { registration } from './registration'
@@ -67,6 +68,7 @@ export const actions: Answers<ActionApi> = {
   ...loginActions,
   ...orders,
   ...passwords,
+  ...phones,
   ...search,
   ...shopper,
   ...shopperMessages,

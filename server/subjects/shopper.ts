@@ -1,13 +1,16 @@
 import type { ShopperActions } from '../../contract/shopper'
 import { parseTime } from '../../src/rules/dates'
-import { num, open, refuse, Reply, type Answers } from '../answers'
+import { num, open, Refusal, refuse, Reply, type Answers } from '../answers'
 import { walletOf } from '../checkout'
 import { ordersOf } from './orders'
+import { otherAccount } from './phones'
 
 const NO_BIRTHDAY = '-0001-11-30'
 
 export const shopper: Answers<ShopperActions> = {
-  'user/index': (_, session) => {
+  'user/index': open(({ mobile: other }, session) => {
+    const { plugin } = session.world
+    if (session.visitor) throw new Refusal('请先登录', 401, { data: { plugin } })
     const { nickname, headimgurl, mobile, birthday } = session.person
     const orders = ordersOf(session)
     const count = (status: number) => orders.filter(order => order.status === status).length
@@ -20,10 +23,13 @@ export const shopper: Answers<ShopperActions> = {
         dsh_num: count(2),
         dpj_num: orders.filter(({ lines }) => lines.some(({ comments_type }) => comments_type === 1)).length,
         th: orders.filter(({ lines }) => lines.some(({ r_status }) => r_status === 4)).length,
+        synchronize_type: otherAccount(session, other) ? 1 : 0,
       },
-      plugin: session.world.plugin,
+      plugin,
     }
-  },
+  }),
+
+  'index/select_language': open(() => ({})),
 
   'user/set_user': ({ Nickname, birthday, file }, { person, origin }) => {
     if (Nickname !== undefined) person.nickname = String(Nickname).trim().slice(0, 20) || refuse('昵称不能为空')

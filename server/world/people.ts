@@ -70,6 +70,8 @@ export interface People {
   wechatUsers: { id: string, nickname: string }[]
   /** WeChat authorisations under way: whose the code is. */
   wechatCodes: Map<string, string>
+  /** Phone numbers that WeChat tells in a sealed form, and who has had one opened. */
+  wechatPhones: { sealed: string, phone: string, user_id?: number }[]
   /** WeChat identities that wait for an account, by the key the app was given. */
   strangers: Map<string, string>
 }
@@ -144,6 +146,7 @@ export function seedPeople(): People {
       { id: 'wx-newcomer', nickname: '阿初的小店' },
     ],
     wechatCodes: new Map(),
+    wechatPhones: [],
     strangers: new Map(),
   }
 }

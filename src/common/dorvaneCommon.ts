@@ -85,6 +85,11 @@ export const DorvaneCommon = {
     stored.set('newApi', true)
   },
 
+  /** Closes the login window that lies over a page. */
+  closeMPAuthWin(page?: { closeWin: () => void } | null) {
+    page?.closeWin()
+  },
+
   /** Binds the person who opened a shared link to the one who shared it. */
   async bindPID(isfx: string, fatherId: string) {
     await act('user/bindPID', { isfx, fatherId })

@@ -14,6 +14,8 @@ export const my = pack({
   address: t('收货地址', 'Addresses'),
   favourites: t('我的收藏', 'Favourites'),
   settings: t('设置', 'Settings'),
+  language: t('语言 Language', 'Language 语言'),
+  retry: t('重试', 'Try again'),
   my_store: t('我的店铺', 'My store'),
   my_group: t('我的拼团', 'Group buys'),
   my_seckill: t('我的秒杀', 'Flash sales'),
@@ -68,6 +70,7 @@ export const setup2 = pack({
     ...code,
     title: t('修改手机号码', 'Change the phone number'),
     bind: t('绑定手机号码', 'Add a phone number'),
+    verify: t('验证手机号码', 'Confirm the phone number'),
     phone_placeholder: t('请输入新的手机号码', 'New phone number'),
   },
   payment: {

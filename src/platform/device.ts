@@ -34,6 +34,21 @@ export function tick() {
   // #endif
 }
 
+let takenOver = false
+
+/** On Android a native message without text sends the app to the background, where it goes on. */
+export function backgroundByToast() {
+  // #ifdef APP-PLUS
+  if (takenOver || isIos()) return
+  takenOver = true
+  const show = plus.nativeUI.toast
+  plus.nativeUI.toast = (text, options) => {
+    if (text) show(text, options)
+    else plus.android.invoke(plus.android.runtimeMainActivity(), 'moveTaskToBack', false)
+  }
+  // #endif
+}
+
 /** Ends the app. A browser keeps its page. */
 export function quit() {
   // #ifdef APP-PLUS

@@ -24,6 +24,7 @@ import filter from 'lucide-static/icons/sliders-horizontal.svg?raw'
 import flash from 'lucide-static/icons/zap.svg?raw'
 import gavel from 'lucide-static/icons/gavel.svg?raw'
 import gem from 'lucide-static/icons/gem.svg?raw'
+import globe from 'lucide-static/icons/globe.svg?raw'
 import goods from 'lucide-static/icons/shopping-bag.svg?raw'
 import headset from 'lucide-static/icons/headset.svg?raw'
 import heart from 'lucide-static/icons/heart.svg?raw'
@@ -87,6 +88,7 @@ export const glyphs = {
   flash,
   gavel,
   gem,
+  globe,
   goods,
   headset,
   heart,

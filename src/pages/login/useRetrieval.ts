@@ -59,11 +59,11 @@ export function useRetrieval() {
     page.isInput = page.changeStep = true
   }
 
-  const { submit: _next_one } = useSubmit(async () => {
+  const { submit: _next_one, pending: naming } = useSubmit(async () => {
     if (!page.isInput) return false
     const answer = await act('login/forget_zhanghao', { zhanghao: page.zhanghao })
-    if (answer.code !== 200) {
-      toast(answer.message, 1000)
+    if (!answer.ok) {
+      tell(answer)
       return false
     }
     Object.assign(page, { zhanghao: answer.data.mobile, next: false, changeStep: false })
@@ -79,6 +79,8 @@ export function useRetrieval() {
     toast(answer.code === 220 || answer.lost ? answer.message : texts.noGetCaptcha, 1000)
   }
 
+  const askCode = () => act('login/forget_code', { phone: page.zhanghao, keyCode: page.phone_code })
+
   async function _next_two() {
     if (page.isInput || !page.fastTap) return
     page.fastTap = false
@@ -89,12 +91,20 @@ export function useRetrieval() {
   async function checkCode() {
     if (!page.phone_code) return toast(texts.captchaEmpty)
     if (page.phone_code.length !== 6) return toast(texts.captchaFail)
-    const answer = await act('login/forget_code', { phone: page.zhanghao, keyCode: page.phone_code })
-    if (answer.code === 200) Object.assign(page, { pass: false, changeStep: false })
-    else tell(answer)
+    const answer = await askCode()
+    if (!answer.ok) return tell(answer)
+    // a password that was typed before the last code ran out is still there
+    const typed = page.new_password !== ''
+    Object.assign(page, { pass: false, isInput: typed, changeStep: typed })
   }
 
-  const { submit: _next_three } = useSubmit(async () => {
+  /** A code that ran out meanwhile is asked for anew. */
+  async function backToCode() {
+    const answer = await askCode()
+    if (!answer.ok && !answer.lost) Object.assign(page, { pass: true, phone_code: '', changeStep: false })
+  }
+
+  const { submit: _next_three, pending: saving } = useSubmit(async () => {
     if (!page.isInput) return false
     const wrong = !PASSWORD.test(page.new_password) ? texts.mimaTips2 : page.new_password !== page.old_password ? texts.mimaTips1 : ''
     if (wrong) {
@@ -103,10 +113,11 @@ export function useRetrieval() {
     }
     const answer = await act('login/forgotpassword', { phone: page.zhanghao, password: page.new_password, keyCode: page.phone_code })
     toast(answer.message, 1000)
-    if (answer.code !== 200) return false
-    after(1000, () => relaunch(LOGIN, { toHome: true }))
-    return true
-  })
+    if (!answer.ok && !answer.lost) await backToCode()
+    return answer.ok
+  }, () => relaunch(LOGIN, { toHome: true }), 1000)
 
-  return { page, title, count, codeAgain, typeAccount, typeCode, typePassword, _next_one, _code, _next_two, _next_three }
+  const pending = computed(() => naming.value || saving.value)
+
+  return { page, title, count, pending, codeAgain, typeAccount, typeCode, typePassword, _next_one, _code, _next_two, _next_three }
 }

@@ -3,7 +3,6 @@ import { tell } from '@/common/gate'
 import { act } from '@/common/req/action'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
-import { useTimers } from '@/common/timers'
 import { setup2 } from '@/language/shopper'
 import { useCode } from './useCode'
 
@@ -12,8 +11,7 @@ interface Entered { keyCode: string, password: string, again: string }
 /** The wallet's password, the first one or another: six digits, twice the same, and a code from the person's own phone. */
 export function usePayPassword(operation: 'user/set_pay_password' | 'user/change_pay_password', entered: () => Entered) {
   const texts = setup2.payment
-  const { after } = useTimers()
-  const code = useCode(texts, 200, () => act('user/pay_code', {}))
+  const code = useCode(texts, () => act('user/pay_code', {}))
 
   function fault(password: string, again: string) {
     if (!/^\d{6}$/.test(password)) return texts.digits
@@ -33,9 +31,8 @@ export function usePayPassword(operation: 'user/set_pay_password' | 'user/change
       return false
     }
     toast(texts.done, 1000)
-    after(1000, goBack)
     return true
-  })
+  }, goBack, 1000)
 
   return { ...code, fault, _sub, pending }
 }
