@@ -1,7 +1,8 @@
 import type { FormQuestion, FormValue, LoadedForm } from '@contract/questionnaires'
 import { computed, ref } from 'vue'
-import { toast } from '@/common/feedback'
+import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
 import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
@@ -39,15 +40,32 @@ export function useQuestionnaire() {
     return answer.code === 0
   }
 
-  async function get_form_field({ userId, actionId, toId, crm }: FormQuery) {
-    const answer = await post('/api/mch/noLogin/getFormOfField', { types: crm, user_id: userId, action_id: actionId, token: toId })
-    if (told(answer)) take(answer.data, { userId, crm })
-    return answer
+  let link: FormQuery
+  /** Only a lost connection is worth another try. */
+  const lost = ref(false)
+
+  const { problem, load: get_form_field } = useLoad(async () => {
+    const { userId, actionId, toId, crm } = link
+    const answer = await busy('加载中...', () => post('/api/mch/noLogin/getFormOfField', { types: crm, user_id: userId, action_id: actionId, token: toId }))
+    lost.value = !!answer.lost
+    if (lost.value) return answer
+    const message = !told(answer) ? '这份问卷打不开，请向门店重新要一个链接' : answer.data.list.length ? '' : '这份问卷还没有题目'
+    return { ...answer, ok: !message, message }
+  }, take)
+
+  function open(given?: FormQuery) {
+    if (given) {
+      link = given
+      void get_form_field()
+    }
+    else {
+      problem.value = '这个链接不完整，请向门店重新要一个'
+    }
   }
 
-  function take({ list, action_id, platform_id, platform }: LoadedForm, { userId, crm }: Pick<FormQuery, 'userId' | 'crm'>) {
+  function take({ list, action_id, platform_id, platform }: LoadedForm) {
     Dlist.value = list
-    sender = { user_id: userId, action_id, platform_id, platform, types: crm }
+    sender = { user_id: link.userId, action_id, platform_id, platform, types: link.crm }
   }
 
   function move(to: number) {
@@ -92,5 +110,5 @@ export function useQuestionnaire() {
     return saved
   })
 
-  return { Dlist, nowIndex, progress, finished, pending, get_form_field, mNext, mBack, choose, radioOut, tick, submitBtn }
+  return { Dlist, nowIndex, progress, finished, pending, problem, lost, open, get_form_field, mNext, mBack, choose, radioOut, tick, submitBtn }
 }
