@@ -31,7 +31,9 @@ test('an account is cancelled only with the code that was sent', async ({ page, 
 })
 
 test('password and phone number are changed, and the next login takes both', async ({ page, world }) => {
+  await page.route('**/getUserInfo', route => route.abort(), { times: 1 })
   await open(page, '/pages/pagestore/setting/changepassword')
+  await page.getByRole('button', { name: '重试' }).click()
   const [old, fresh, again] = [0, 1, 2].map(at => page.locator('input').nth(at))
   await expect(again).toBeVisible()
   const submit = page.getByRole('button', { name: '提交修改' })
@@ -63,10 +65,12 @@ test('the staff change their own profile', async ({ page, world }) => {
   await page.getByRole('button', { name: '确定' }).click()
   await page.getByLabel('是否接受预约').click()
   await page.getByRole('button', { name: '生日' }).click()
+  await expect(page.getByRole('option', { name: '1995', selected: true })).toBeVisible()
+  await expect(page.getByRole('option', { name: String(new Date().getFullYear() + 1) })).toHaveCount(0)
   await page.getByRole('button', { name: '确定' }).click()
   await page.getByRole('button', { name: '提交修改' }).click()
   await expect(page.getByText('修改成功')).toBeVisible()
   expect(world.people.find(({ mobile }) => mobile === '13800138002')).toMatchObject({
-    nickname: '小满老师', noAppointments: true, noPush: false, birthday: expect.stringMatching(/^\d{4}-\d\d-\d\d$/),
+    nickname: '小满老师', noAppointments: true, noPush: false, birthday: '1995-01-01',
   })
 })

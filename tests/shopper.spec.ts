@@ -15,10 +15,52 @@ test('the shopper sees what waits, and the areas that the operator has switched 
   await expect(page.locator('uni-tabbar').getByText('5', { exact: true })).toBeVisible()
 })
 
-test('the shopper changes name, picture and, once, the birthday', async ({ page, world }) => {
-  const person = world.people.find(({ mobile }) => mobile === PHONE)!
+test('a member whose page does not load is no visitor, and tries again', async ({ page }) => {
+  await page.route('**/index.php**', route => route.request().postData()?.includes('app=index') ? route.fulfill({ json: { code: 500, message: '服务器开小差了', data: null } }) : route.continue())
   await open(page, '/pages/tabBar/my')
-  await expect(page.getByText(person.nickname)).toBeVisible()
+  await expect(page.getByText('服务器开小差了')).toBeVisible()
+  await expect(page.getByRole('button', { name: '去登录' })).toHaveCount(0)
+  await page.unroute('**/index.php**')
+  await page.getByRole('button', { name: '重试' }).click()
+  await expect(page.getByText('陈小满')).toBeVisible()
+})
+
+test('the language is chosen on the shopper\'s page, and stays as it was when the server does not take it', async ({ page }) => {
+  await open(page, '/pages/tabBar/my')
+  await page.getByRole('button', { name: 'Language' }).click()
+  await page.getByRole('option', { name: 'English' }).click()
+  await expect(page.getByText('My orders')).toBeVisible()
+  await page.reload()
+  await expect(page.getByText('My orders')).toBeVisible()
+
+  await page.route('**/index.php**', route => route.request().postData()?.includes('select_language') ? route.abort() : route.continue())
+  await page.getByRole('button', { name: 'Language' }).click()
+  await page.getByRole('option', { name: '中文' }).click()
+  await expect(page.getByText('网络连接失败')).toBeVisible()
+  await expect(page.getByText('My orders')).toBeVisible()
+})
+
+test('a shopper takes over the orders of an account under another number, with a code from there', async ({ page, world }) => {
+  const [boss, person] = ['13800138000', PHONE].map(phone => world.people.find(({ mobile }) => mobile === phone)!)
+  const count = (id: number) => world.orders.filter(({ user_id }) => user_id === id).length
+  const both = count(boss.id) + count(person.id)
+  await open(page, '/pages/my/gradeUse')
+  await page.evaluate(() => localStorage.setItem('phoneNumbers', '13800138000'))
+  await open(page, '/pages/tabBar/my')
+  await expect(page.getByText('是否同步13800138000的账号信息')).toBeVisible()
+  await page.getByText('确定', { exact: true }).click()
+  await page.getByRole('button', { name: '获取验证码' }).click()
+  await page.locator('input').nth(1).fill('123456')
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('我的收藏')).toBeVisible()
+  expect([count(boss.id), count(person.id)]).toEqual([0, both])
+})
+
+test('the shopper chooses name, picture and, once, the birthday', async ({ page, world }) => {
+  const person = world.people.find(({ mobile }) => mobile === PHONE)!
+  person.nickname = ''
+  await open(page, '/pages/tabBar/my')
+  await expect(page.getByText(PHONE)).toBeVisible()
   await page.getByRole('button', { name: '个人资料' }).click()
   await page.getByRole('button', { name: '昵称' }).click()
   const name = page.locator('input:visible')
@@ -80,6 +122,21 @@ test('the shopper secures the account: payment password, phone number, and last 
   await tap('确定')
   await expect(page.getByText('密码登录')).toBeVisible()
   expect([matches('Fresh9', person.password), [...world.logins.values()].includes(person.id)]).toEqual([true, false])
+})
+
+test('a phone number comes from WeChat inside it, and is proven by a code elsewhere', async ({ page, world, onPhone }) => {
+  const person = world.people.find(({ mobile }) => mobile === PHONE)!
+  await open(page, '/pages/my/authorization')
+  const bind = page.getByText('微信手机号一键绑定')
+  if (!onPhone) {
+    world.wechatPhones.push({ sealed: 'sealed', phone: '13700137009' })
+    await bind.evaluate(button => button.dispatchEvent(new CustomEvent('getphonenumber', { detail: { encryptedData: 'sealed', iv: 'iv' } })))
+    await expect(page.getByText('手机号码已绑定')).toBeVisible()
+    expect(person.mobile).toBe('13700137009')
+    await open(page, '/pages/my/authorization')
+  }
+  await bind.click()
+  await expect(page.getByText('请输入新的手机号码')).toBeVisible()
 })
 
 test('who logs out in the settings and closes the login is a visitor of the mall', async ({ page }) => {

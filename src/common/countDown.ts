@@ -5,24 +5,25 @@ import { useTimers } from './timers'
 export function useCountDown(seconds = 60) {
   const { every } = useTimers()
   const count = ref<number>()
-  let stop: (() => void) | undefined
+  let end: (() => void) | undefined
 
   function tick() {
-    if (count.value) {
-      count.value--
-      return
-    }
-    stop?.()
-    stop = undefined
+    if (count.value) count.value--
+    else stop()
+  }
+
+  function stop() {
+    end?.()
+    end = undefined
     count.value = undefined
   }
 
   /** A count that runs goes on. */
   function start() {
-    if (stop) return
+    if (end) return
     count.value = seconds
-    stop = every(1000, tick)
+    end = every(1000, tick)
   }
 
-  return { count, start }
+  return { count, start, stop }
 }

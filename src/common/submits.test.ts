@@ -18,6 +18,16 @@ it('a double tap saves once, a refused save can be tried again, a done one not',
   expect(save).toHaveBeenCalledTimes(3)
 })
 
+it('a success leads on only for whoever is still there', async () => {
+  const next = vi.fn()
+  const { submit } = useSubmit(async (leave: boolean) => {
+    if (leave) vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/tabBar/my' }])
+    return true
+  }, next)
+  await submit(true)
+  expect(next).not.toHaveBeenCalled()
+})
+
 it('only long work is covered, and the cover goes with the last of it, even when it fails', async () => {
   vi.useFakeTimers()
   await busy('加载中...', async () => {})

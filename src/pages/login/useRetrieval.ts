@@ -30,7 +30,7 @@ export function useRetrieval() {
   })
   const title = computed(() => page.pass ? texts.title : texts.title1)
   const { after } = useTimers()
-  const { count, start } = useCountDown()
+  const { count, start, stop } = useCountDown()
 
   function codeAgain() {
     page.codeBtnAllowClick = true
@@ -101,7 +101,9 @@ export function useRetrieval() {
   /** A code that ran out meanwhile is asked for anew. */
   async function backToCode() {
     const answer = await askCode()
-    if (!answer.ok && !answer.lost) Object.assign(page, { pass: true, phone_code: '', changeStep: false })
+    if (answer.ok || answer.lost) return
+    stop()
+    Object.assign(page, { pass: true, phone_code: '', changeStep: false })
   }
 
   const { submit: _next_three, pending: saving } = useSubmit(async () => {
