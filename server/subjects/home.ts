@@ -141,7 +141,7 @@ function configured(session: Session): Partial<MallHome> {
       { name: 'guide', mbConfig: size(20), bgColor: { color: [{ item: '#EEEBE7' }] } },
       { name: 'homeStore', mbConfig: size(0), title: '附近门店', list: [{ logo: session.picture('images/care/21.svg'), name: '南枝总店', distance: '1.2', url: '/pagesB/home/mchList' }] },
       { name: 'swiperPicture', mbConfig: size(20), list: goods.slice(0, 2).map((_, at) => link(8 + at)) },
-      { name: 'homeVideo', mbConfig: size(20), video: session.picture('videos/2.mp4'), imgConfig: { url: session.picture('images/poster.svg') } },
+      { name: 'homeVideo', mbConfig: size(20), video: session.picture('videos/2.mp4'), imgConfig: { url: session.picture('images/banner/12.svg') } },
       { name: 'richText', mbConfig: size(20), html: '<p style="text-align:center;color:#9a958f">正品保证 · 七天无理由 · <a href="/pagesB/home/mchList">门店自提</a></p>' },
       { name: 'blankPage', mbConfig: size(40) },
     ],
