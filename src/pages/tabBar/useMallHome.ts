@@ -2,6 +2,7 @@ import type { NearStore, Region } from '@contract/home'
 import { ref } from 'vue'
 import { confirmed } from '@/common/feedback'
 import { useLoad } from '@/common/loads'
+import { onward } from '@/common/onward'
 import { act } from '@/common/req/action'
 import { askPage, openGiven } from '@/common/routes'
 import { stored } from '@/common/storage'
@@ -34,8 +35,12 @@ export function useMallHome() {
 
   /** Asks for the position again. Who refused it for good can only allow it in the settings. */
   async function openSetting() {
+    const go = onward()
     await nearStores()
-    if (!opensetting.value) return
+    if (opensetting.value) go(askSettings)
+  }
+
+  async function askSettings() {
     if (!hasSettings) await uni.showModal({ content: texts.position_user, showCancel: false, confirmText: texts.got })
     else if (await confirmed(texts.position_user, { yes: texts.toSettings, no: texts.cancel })) openSettings()
   }
