@@ -40,7 +40,8 @@ export default defineUniPages({
   globalStyle: {
     navigationStyle: 'custom',
     navigationBarTitleText: '栖禾生活',
-    navigationBarTextStyle: 'white',
+    // clock and battery stand over the page's own top: what draws that dark by itself, without `heads`, says 'white'
+    navigationBarTextStyle: 'black',
     navigationBarBackgroundColor: '#FFFFFF',
     backgroundColor: '#F8F8F8',
     backgroundColorTop: '#F8F8F8',

@@ -1,7 +1,8 @@
 import { fileURLToPath } from 'node:url'
 import uniModule from '@dcloudio/vite-plugin-uni'
 import uniPages, { PageContext } from '@uni-helper/vite-plugin-uni-pages'
-import { defineConfig } from 'vite'
+import type { NodeTransform } from '@vue/compiler-core'
+import { defineConfig, loadEnv } from 'vite'
 import { serverStandIn } from './server/development'
 
 // the plugin is a CommonJS module
@@ -14,12 +15,24 @@ const routes = {
   subPackages: ['src/pagesA', 'src/pagesB', 'src/pagesC'],
 }
 
-export default defineConfig(async () => {
+/** A text field ends where its page says so, and not at the framework's 140 characters. */
+const endless: NodeTransform = (node) => {
+  if (!('tag' in node) || !['input', 'textarea'].includes(node.tag)) return
+  const { loc, props } = node
+  const names = props.map(prop => 'arg' in prop ? prop.arg?.loc.source : prop.name)
+  if (!names.includes('maxlength')) props.push({ type: 6, name: 'maxlength', nameLoc: loc, value: { type: 2, content: '-1', loc }, loc })
+}
+
+export default defineConfig(async ({ mode }) => {
+  if (process.env.UNI_PLATFORM === 'app' && !loadEnv(mode, process.cwd()).VITE_SERVER) {
+    console.error('A phone package needs the address of its server: VITE_SERVER=https://… npm run build:app')
+    process.exit(1)
+  }
   // the app's plugin reads the route table as soon as it starts: in a fresh clone there is none yet
   await new PageContext(routes).updatePagesJSON()
   return {
     // props keep reacting when a control takes them apart
-    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true } } }), serverStandIn()],
+    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless] } } } }), serverStandIn()],
     resolve: {
       alias: { '@contract': fileURLToPath(new URL('contract', import.meta.url)) },
     },
