@@ -74,7 +74,10 @@ export const scores: Answers<ScoresApi> = {
     return {
       user_info: { headimgurl: session.picture(headimgurl), user_name: nickname },
       score_info: { change_type: entry.number < 0 ? 2 : 1, number: Math.abs(entry.number), title: entry.title, create_time: timeText(entry.created) },
-      text: `元气值类别：${entry.group}`, img_arr: [], video_arr: [], voice_arr: [],
+      text: `元气值类别：${entry.group}`,
+      img_arr: entry.title === '分享素材' ? [1, 2].map(at => session.picture(`images/care/${at}.svg`)) : [],
+      video_arr: entry.title === '看完一节课程' ? [session.picture('videos/1.mp4')] : [],
+      voice_arr: entry.title === '手法训练打卡' ? [{ url: session.picture('audio/1.mp3'), duration: 2 }] : [],
     }
   },
 

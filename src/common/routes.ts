@@ -1,4 +1,5 @@
 import { pack, t } from '@/language/pack'
+import { leavePlaces } from '@/platform/history'
 import { DorvaneCommon } from './dorvaneCommon'
 import { toast } from './feedback'
 import { closeLayer } from './layers'
@@ -116,9 +117,12 @@ export function decoded(text: string) {
 
 /** Before a page loads, its query is looked through: the page's own first request already counts on it. */
 export function watchRoutes() {
-  for (const way of ['navigateTo', 'redirectTo', 'reLaunch']) {
+  for (const way of ['navigateTo', 'redirectTo', 'reLaunch', 'switchTab']) {
     uni.addInterceptor(way, {
-      invoke: ({ url }: { url: string }) => takeReferral(queryOf(url)),
+      invoke(options: { url: string }) {
+        takeReferral(queryOf(options.url))
+        if (way === 'reLaunch' || way === 'switchTab') return leavePlaces(options.url)?.then(() => options)
+      },
     })
   }
   // a phone's own way back closes what lies over the page first

@@ -4,17 +4,8 @@
  */
 const given = import.meta.env
 
-/** In a browser the app talks to the address that it was loaded from. */
-function loadedFrom() {
-  // #ifdef H5
-  return location.origin
-  // #endif
-  // #ifndef H5
-  return 'http://localhost:5173'
-  // #endif
-}
-
-const server = (given.VITE_SERVER || loadedFrom()).replace(/\/$/, '')
+// in a browser the app talks to the address that it was loaded from; a phone package is not built without one
+const server = (given.VITE_SERVER || location.origin).replace(/\/$/, '')
 
 export const settings = {
   server,
@@ -44,6 +35,8 @@ export const settings = {
   shareLogo: given.VITE_SHARE_LOGO || `${server}/operator/images/icon1/shareLogo.png`,
   /** WeChat's authorisation page for browsers; `redirect_uri` and `state` are filled in. */
   wechatPage: given.VITE_WECHAT_PAGE || `${server}/operator/wechat`,
+  /** A web map for desks, with `{latitude}`, `{longitude}`, `{name}` and `{address}` where it wants them. */
+  webMap: given.VITE_WEB_MAP || '',
   wxTestAccount: given.VITE_WX_TEST_ACCOUNT || '',
 }
 

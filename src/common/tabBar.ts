@@ -4,10 +4,13 @@ import { tick } from '@/platform/device'
 const SHOPPER = [0, 1, 2]
 const STAFF = [3, 4, 5, 6, 7]
 
+/** Who has left the tab meanwhile has another bar, or none: the next tab sees to it. */
+const fail = () => {}
+
 function show(shown: number[], hidden: number[], selectedColor: string) {
-  for (const index of shown) uni.setTabBarItem({ index, visible: true })
-  for (const index of hidden) uni.setTabBarItem({ index, visible: false })
-  uni.setTabBarStyle({ selectedColor })
+  for (const index of shown) uni.setTabBarItem({ index, visible: true, fail })
+  for (const index of hidden) uni.setTabBarItem({ index, visible: false, fail })
+  uni.setTabBarStyle({ selectedColor, fail })
 }
 
 /** For every page of the shopper's tab bar: the bar holds the tabs of the side that is open. */

@@ -1,29 +1,26 @@
+import gcoord from 'gcoord'
 import { requestPermissions } from './permissions'
 
 export interface Position { longitude: number, latitude: number }
 
-/** Where the device is, or nothing when the person keeps that private. */
+/** Where the device is on China's maps, or nothing when the person keeps that private. */
 export async function position(): Promise<Position | undefined> {
   if (await requestPermissions('ACCESS_FINE_LOCATION') !== 1) return undefined
+  const here = await fromSatellites()
+  if (!here) return undefined
+  const [longitude, latitude] = gcoord.transform([here.longitude, here.latitude], gcoord.WGS84, gcoord.GCJ02)
+  return { longitude, latitude }
+}
+
+/** The one position that every device tells: a phone knows Chinese maps only with a map service in its package. */
+async function fromSatellites(): Promise<Position | undefined> {
   // #ifdef APP-PLUS
-  try {
-    return await uni.getLocation({ type: 'gcj02' })
-  }
-  catch {
-    return undefined
-  }
+  return uni.getLocation({ type: 'wgs84' }).catch(() => undefined)
   // #endif
   // #ifndef APP-PLUS
   return new Promise((resolve) => {
     if (!navigator.geolocation) return resolve(undefined)
     navigator.geolocation.getCurrentPosition(({ coords }) => resolve(coords), () => resolve(undefined), { timeout: 10_000, maximumAge: 600_000 })
   })
-  // #endif
-}
-
-/** Opens the settings in which the app may be given the position. */
-export function openPositionSettings() {
-  // #ifdef APP-PLUS
-  uni.openAppAuthorizeSetting({})
   // #endif
 }

@@ -21,6 +21,12 @@ beforeEach(() => {
 })
 afterEach(() => void vi.useRealTimers())
 
+it('the system shows messages by itself, although the framework forbids it at the start', async () => {
+  await Promise.resolve().then(() => plus.push.setAutoNotification(false))
+  vi.runAllTimers()
+  expect(plus.push.setAutoNotification).toHaveBeenLastCalledWith(true)
+})
+
 it('a message to the open app is shown in place of the one before, and counted on the icon', () => {
   happens('receive', { title: '预约提醒', payload: '{"url":"/pages/a/b","body":"10:00 苏女士"}' })
   expect(plus.push.createMessage).toHaveBeenCalledWith('10:00 苏女士', '{"url":"/pages/a/b","body":"10:00 苏女士"}', { title: '预约提醒', cover: true })
@@ -39,8 +45,15 @@ it('an iPhone has shown a system notification already', () => {
 it.each([
   [{ payload: { url: '/pages/a/b?id=1' } }, '/pages/a/b?id=1'],
   [{ payload: 'no record' }, '/pages/pagestore/message/message?isAppVue=1'],
-])('a tapped message opens its page', (message, url) => {
+])('a tapped message opens its page, once the app that it started has come to its home', (message, url) => {
+  const [page] = getCurrentPages()
+  const home = page.route
+  page.route = 'pages/index/privacy'
   happens('click', message)
+  vi.advanceTimersByTime(1000)
+  expect(runtime.navigateTo).not.toHaveBeenCalled()
+  page.route = home
+  vi.advanceTimersByTime(1000)
   expect(runtime.navigateTo).toHaveBeenCalledWith(expect.objectContaining({ url }))
 })
 

@@ -3,6 +3,7 @@ import { save } from '@/common/req/network'
 import { openGiven, openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { isIos } from './device'
+import { openedPage } from './pages'
 
 /** Unread staff messages. The app's icon always shows the same number. */
 export function setMsgReadNum(count: number) {
@@ -13,6 +14,8 @@ export function setMsgReadNum(count: number) {
 }
 
 // #ifdef APP-PLUS
+const ENTRY = 'pages/index/privacy'
+
 interface PushPayload {
   /** Route that opens when the message is tapped. */
   url?: string
@@ -38,7 +41,9 @@ function payloadOf({ payload }: PushMessage): PushPayload {
   }
 }
 
+/** The tap may have started the app: its entry first leads on, and would take the message's page away with it. */
 function opened(message: PushMessage) {
+  if (openedPage()?.route === ENTRY) return void setTimeout(opened, 300, message)
   const { url } = payloadOf(message)
   if (url) openGiven(url)
   else openPage('/pages/pagestore/message/message', { isAppVue: 1 })
@@ -56,7 +61,8 @@ function received(message: PushMessage) {
 /** From the app's start on, messages are shown and lead to what they are about. */
 export function attachPush() {
   // #ifdef APP-PLUS
-  plus.push.setAutoNotification(true)
+  // the framework switches them off right after the start
+  setTimeout(() => plus.push.setAutoNotification(true))
   plus.push.addEventListener('click', message => opened(message as PushMessage))
   plus.push.addEventListener('receive', message => received(message as PushMessage))
   // #endif

@@ -1,3 +1,4 @@
+import { statusBarHeight } from './device'
 import { openedPage } from './pages'
 
 /** Whether a text is the address of a web page; scripts and files of the device are not. */
@@ -16,13 +17,12 @@ export function pageAddress(): string {
 }
 
 /**
- * Shows a web page inside the page on top, cut off from the app's own functions.
+ * Shows a web page inside the page on top, below its title bar, cut off from the app's own functions.
  * In a browser the page's `web-view` does this.
  */
-export function showInside(url: string, { below }: { below: number }) {
+export function showInside(url: string, bar = 44) {
   // #ifdef APP-PLUS
-  const top = (uni.getSystemInfoSync().statusBarHeight ?? 0) + below
-  const apart = { 'plusrequire': 'none' as const, 'uni-app': 'none', 'top': `${top}px` }
+  const apart = { 'plusrequire': 'none' as const, 'uni-app': 'none', 'top': `${statusBarHeight + bar}px` }
   const child = plus.webview.create('', 'custom-webview', apart)
   child.loadURL(url)
   const page = openedPage() as unknown as { $getAppWebview: () => PlusWebviewWebviewObject }
@@ -30,7 +30,7 @@ export function showInside(url: string, { below }: { below: number }) {
   webview.append(child)
   setTimeout(() => webview.children()[0]?.setStyle({ scalable: true }), 1000)
   // #endif
-  void [url, below]
+  void [url, bar]
 }
 
 /** Gives the whole window to an outside address. */
@@ -39,6 +39,6 @@ export function leaveFor(url: string) {
   location.replace(url)
   // #endif
   // #ifdef APP-PLUS
-  showInside(url, { below: 0 })
+  showInside(url, 0)
   // #endif
 }

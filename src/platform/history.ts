@@ -1,0 +1,27 @@
+interface Router {
+  resolve: (url: string) => { matched: unknown[] }
+  options: { history: { go: (places: number, seen: boolean) => void } }
+}
+
+let leaving: Promise<void> | undefined
+
+/**
+ * Called before a page opens in place of all others. A browser keeps the places of these in its history, and its way
+ * back would lead into them; completes when they are left.
+ */
+export function leavePlaces(url: string): Promise<void> | undefined {
+  // #ifdef H5
+  const { $router } = getApp() as unknown as { $router: Router }
+  const above = getCurrentPages().length - 1
+  if (leaving || above < 1 || !$router.resolve(url).matched.length) return leaving
+  leaving = new Promise((resolve) => {
+    addEventListener('popstate', () => {
+      leaving = undefined
+      resolve()
+    }, { once: true })
+    $router.options.history.go(-above, false)
+  })
+  // #endif
+  void url
+  return leaving
+}

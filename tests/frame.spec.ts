@@ -1,0 +1,59 @@
+import { expect, open, tab, test } from './app'
+
+test.use({ person: '13800138000' })
+
+test('who changes the tab on a deeper page has left that page for good', { tag: '@browser' }, async ({ page }) => {
+  await open(page, '/pages/pagestore/tabbar/home')
+  await page.getByRole('button', { name: '消息' }).click()
+  await page.getByRole('button', { name: '返回' }).click()
+  await tab(page, '我的').click()
+  await page.getByRole('button', { name: '设置' }).click()
+  await expect(page.getByText('退出登录')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('使用手册')).toBeVisible()
+  await page.goBack()
+  await expect(page).toHaveURL('about:blank')
+})
+
+test('a note is as long as somebody writes it', async ({ page }) => {
+  await open(page, '/pages/pagestore/tabbar/starChange')
+  await page.getByRole('button', { name: '编辑元气值' }).click()
+  const note = page.getByPlaceholder('请填写备注').or(page.locator('uni-textarea textarea')).first()
+  await note.focus()
+  await page.keyboard.insertText('好'.repeat(200))
+  await expect(note).toHaveValue('好'.repeat(200))
+})
+
+test.describe('a phone', () => {
+  test.skip(({ onPhone }) => !onPhone, 'a browser has its own way back, and no clock')
+
+  test('goes back through what lies over a page, and then to the page before', async ({ page }) => {
+    await open(page, '/pages/pagestore/tabbar/home')
+    await page.getByRole('link', { name: /达标/ }).click()
+    await page.getByRole('button', { name: '编辑元气值' }).click()
+    await page.getByText('增加', { exact: true }).click()
+    await expect(page.getByText('元气类型').last()).toBeVisible()
+    await page.goBack()
+    await expect(page.getByText('减少')).toBeHidden()
+    await expect(page.getByText('保存')).toBeVisible()
+    await page.goBack()
+    await expect(page.getByText('保存')).toBeHidden()
+    await expect(page.getByText('元气值记录')).toBeVisible()
+    await page.goBack()
+    await expect(page.getByText('待办任务')).toBeVisible()
+  })
+
+  test('shows its clock in black or white, as the top of the page has it', async ({ page }) => {
+    const clock = page.locator('uni-clock')
+    const black = 'rgb(0, 0, 0)'
+    const white = 'rgb(255, 255, 255)'
+    await open(page, '/pages/pagestore/tabbar/home')
+    await expect(clock).toHaveCSS('color', black)
+    await tab(page, '经营').click()
+    await expect(clock).toHaveCSS('color', white)
+    await open(page, '/pages/order/myOrder')
+    await expect(clock).toHaveCSS('color', white)
+    await open(page, '/pages/order/orderSearch?keyword=a')
+    await expect(clock).toHaveCSS('color', black)
+  })
+})
