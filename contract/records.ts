@@ -53,7 +53,7 @@ type OfPractice = { practice_id: Id }
 
 export interface RecordsApi {
   '/api/mch/customer/getCommunicationList': {
-    fields: { user_id?: Id, page: number, limit: number, is_best: boolean, type: number, product_id?: Id }
+    fields: { user_id?: Id, page: number, limit: number, is_best: boolean, type: number, product_id?: Id, item_id?: Id }
     data: CommunicationRecord[]
     more: { total: number }
   }

@@ -1,8 +1,10 @@
 import type { AccountApi } from './account'
 import type { CardsApi } from './cards'
+import type { CareRecordsApi } from './careRecords'
 import type { DeviceApi } from './device'
 import type { InvitationsApi } from './invitations'
 import type { LoginApi } from './login'
+import type { PortraitsApi } from './portraits'
 import type { QuestionnairesApi } from './questionnaires'
 import type { RankingsApi } from './rankings'
 import type { RegistrationApi } from './registration'
@@ -20,9 +22,11 @@ import type { TasksApi } from './tasks'
 export interface RestApi extends
   AccountApi,
   CardsApi,
+  CareRecordsApi,
   DeviceApi,
   InvitationsApi,
   LoginApi,
+  PortraitsApi,
   QuestionnairesApi,
   RankingsApi,
   RegistrationApi,

@@ -71,6 +71,18 @@ export function care(n: number) {
   return svg(120, 90, `${ground('c', wall, '#fffdf9')}<rect width="120" height="90" fill="url(#c)"/><rect y="72" width="120" height="18" fill="#000" opacity=".05"/>${pick(scenes, n)}`)
 }
 
+/** What customers are marked on: the face, the body from the front, and from behind. */
+export function portrait(n: number) {
+  const line = 'fill="none" stroke="#b08968" stroke-width="2" stroke-linecap="round"'
+  const face = `<path d="M78 262h44v42c0 20 50 18 62 44v52H16v-52c12-26 62-24 62-44z" fill="#eabf9f"/><path d="M36 150c0-62 26-92 64-92s64 30 64 92c0 66-32 130-64 130s-64-64-64-130z" fill="#f5d6c0"/>
+<path d="M30 160C18 84 50 34 100 34s82 50 70 126c-8-46-30-72-70-72s-62 26-70 72z" fill="#4b352a"/>
+<path d="M56 146c8-8 22-8 30-2M114 144c8-6 22-6 30 2M60 164c7-7 17-7 24 0-7 6-17 6-24 0zM116 164c7-7 17-7 24 0-7 6-17 6-24 0zM100 168c-2 14-8 24-6 30 3 4 9 4 12 0M82 230c12-9 24-9 36 0-12 10-24 10-36 0z" ${line}/>`
+  const body = `<path d="M88 70h24v20c4 8 38 8 46 22 6 14 8 70 16 108l-14 4c-10-30-16-56-20-78 0 34 4 50 4 78 0 50-8 90-12 168h-24l-8-150-8 150H68c-4-78-12-118-12-168 0-28 4-44 4-78-4 22-10 48-20 78l-14-4c8-38 10-94 16-108 8-14 42-14 46-22z" fill="#f5d6c0"/><path d="M58 214c26 10 58 10 84 0l2 44c-14 2-30 4-44 2-14 2-30 0-44-2z" fill="#e9dccb"/>`
+  const front = `${body}<path d="M64 132c10 8 26 8 36 0 10 8 26 8 36 0v22c-20 10-52 10-72 0z" fill="#e9dccb"/><ellipse cx="100" cy="44" rx="22" ry="29" fill="#f5d6c0"/><path d="M76 48c-4-24 8-38 24-38s28 14 24 38c-4-14-12-20-24-20s-20 6-24 20z" fill="#4b352a"/><path d="M100 184v4M84 112c-8-4-16-4-22 0M116 112c8-4 16-4 22 0" ${line}/>`
+  const back = `${body}<path d="M76 66c-6-34 4-56 24-56s30 22 24 56c-10 8-38 8-48 0z" fill="#4b352a"/><path d="M100 104v104M78 118c4 12 6 24 4 36M122 118c-4 12-6 24-4 36" ${line}/>`
+  return svg(200, 400, `<rect width="200" height="400" rx="12" fill="#f8f1e7"/>${pick([face, front, back], n)}`)
+}
+
 const LINES = [['春日焕肤季', '门店同款 线上直达'], ['会员专享 9.2 折', '登录即可查看会员价'], ['到店自提 免运费', '就近门店 随时取货'], ['新品上市', '温和配方 每日安心'], ['满 200 减 30', '领券下单更划算'], ['新客大礼包', '精选组合 一次带走']]
 
 export function banner(n: number) {

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { backdrop, banner, care, goods, person, poster, spinner, stamp, stroke, word } from './drawings'
+import { backdrop, banner, care, goods, person, portrait, poster, spinner, stamp, stroke, word } from './drawings'
 import { icons, type Icon } from './icons'
 import { page } from './pages'
 
@@ -50,6 +50,7 @@ function draw(path: string): Picture | undefined {
     case 'images/people': return svg(person(n))
     case 'images/goods': return svg(goods(n))
     case 'images/care': return svg(care(n))
+    case 'images/portrait': return svg(portrait(n))
     case 'images/banner': return svg(banner(n))
     case 'images':
     case 'images/icon':

@@ -5,6 +5,7 @@ import { account } from './account'
 import { addresses } from './addresses'
 import { afterSale } from './afterSale'
 import { cards } from './cards'
+import { careRecords } from './careRecords'
 import { cart } from './cart'
 import { checkout } from './checkout'
 import { comments } from './comments'
@@ -17,6 +18,7 @@ import { login, loginActions } from './login'
 import { orders } from './orders'
 import { passwords } from './passwords'
 import { phones } from './phones'
+import { portraits } from './portraits'
 import { questionnaires } from './questionnaires'
 import { rankings } from './rankings'
 import { registration } from './registration'
@@ -39,9 +41,11 @@ import { tasks } from './tasks'
 export const rest: Answers<RestApi> = {
   ...account,
   ...cards,
+  ...careRecords,
   ...device,
   ...invitations,
   ...login,
+  ...portraits,
   ...questionnaires,
   ...rankings,
   ...registration,

@@ -31,6 +31,12 @@ function shared(session: Session, entry: Entry) {
   }
 }
 
+/** The record's own text, and under it what it says of single services. */
+function textOf({ world }: Session, { content, notes = [] }: CareRecord) {
+  const nameOf = (id: number) => world.services.find(({ product_id }) => product_id === id)?.product_name
+  return [content, ...notes.filter(note => note.content).map(note => `${nameOf(note.product_id)}：${note.content}`)].filter(Boolean).join('\n')
+}
+
 /** Entries of the staff that the person may look at. */
 function visible<One extends Entry>(session: Session, entries: One[]) {
   const stores = visibleStores(session).map(({ id }) => id)
@@ -72,21 +78,24 @@ function uncomment(session: Session, entries: Entry[], comment_id: unknown) {
 }
 
 export const records: Answers<RecordsApi> = {
-  '/api/mch/customer/getCommunicationList': ({ user_id, page, limit, is_best, type, product_id }, session) => {
+  '/api/mch/customer/getCommunicationList': ({ user_id, page, limit, is_best, type, product_id, item_id }, session) => {
     const { world, person } = session
     const whose = num(user_id)
+    const ofItem = num(item_id) && world.services.filter(service => service.item_id === num(item_id)).map(service => service.product_id)
     const rows = visible(session, world.records).filter(record =>
       (!whose || record.user_id === whose || record.customer === whose)
       && (!num(type) || record.type === num(type))
       && (!is_best || record.best)
-      && (!num(product_id) || record.services.includes(num(product_id))))
+      && (!num(product_id) || record.services.includes(num(product_id)))
+      && (!ofItem || record.services.some(service => ofItem.includes(service))))
     const data = pageOf(rows, page, limit).map(record => ({
       ...shared(session, record),
+      content: textOf(session, record),
       type: record.type,
       product_arr: world.services.filter(service => record.services.includes(service.product_id)).map(({ product_name }) => product_name),
       amount: record.amount || undefined,
       c_user_name: world.customers.find(({ id }) => id === record.customer)?.user_name ?? '',
-      img_list: record.pictures.map(path => session.picture(path)),
+      img_list: [...record.pictures, ...record.notes?.flatMap(({ before, after }) => [...before, ...after]) ?? []].map(path => session.picture(path)),
       is_del: person.is_boss === 1 || record.user_id === person.id,
     }))
     return new Reply(data, { total: rows.length })

@@ -8,6 +8,13 @@ export const services: Answers<ServicesApi> = {
       .map(({ product_id, product_name }) => ({ product_id, product_name })),
   }),
 
+  '/api/mch/mchStore/getServiceProductItemList': (_, { world, person }) => {
+    const own = world.services.filter(({ mch_id, gone }) => mch_id === person.mch_id && !gone)
+    const within = (item?: number) => own.filter(({ item_id }) => item_id === item).map(({ product_id, product_name }) => ({ product_id, product_name }))
+    const items = world.serviceItems.filter(({ mch_id }) => mch_id === person.mch_id)
+    return [{ item_id: 0, item_name: '', product_arr: within() }, ...items.map(({ item_id, item_name }) => ({ item_id, item_name, product_arr: within(item_id) }))]
+  },
+
   '/api/mch/user/addServiceProductTag': ({ product_name }, { world, person }) => {
     const name = String(product_name ?? '').trim()
     if (!name) refuse('请输入服务名称')

@@ -9,13 +9,14 @@ import { seedJoining, type Joining } from './joining'
 import { seedOrders, type Orders } from './orders'
 import { seedPeople, type People } from './people'
 import { seedPlans, type Plans } from './plans'
+import { seedPortraits, type Portraits } from './portraits'
 import { seedRecords, type Records } from './records'
 import { seedScores, type Scores } from './scores'
 import { seedTags, type Tags } from './tags'
 import { seedTasks, type Tasks } from './tasks'
 
 /** Every record of the operator's server, in plain objects. Tests look into it to see what was saved. */
-export interface World extends People, Joining, Customers, Tags, Appointments, Plans, Forms, Mall, Orders, Records, Scores, Tasks {
+export interface World extends People, Joining, Customers, Tags, Appointments, Plans, Forms, Mall, Orders, Portraits, Records, Scores, Tasks {
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
   /** A newer app, while the operator offers one. */
@@ -40,6 +41,7 @@ export function createWorld(now = new Date()): World {
     ...seedTags(customers.customers),
     ...appointments,
     ...seedPlans(people.people, customers.customers, customers.services, now),
+    ...seedPortraits(customers.customers, customers.serviceItems),
     ...seedRecords(people.people, customers.customers, customers.services, now),
     ...seedTasks(people.people, customers.customers, customers.services, appointments.appointments, now),
     ...seedScores(people.people, now),

@@ -17,6 +17,16 @@ interface Entry {
   created: Date
 }
 
+/** What a record says and shows of one service. */
+export interface ServiceNote {
+  product_id: number
+  content: string
+  before: string[]
+  after: string[]
+  /** Its pictures are offered to the case diaries. */
+  is_spokesman: boolean
+}
+
 export interface CareRecord extends Entry {
   customer: number
   type: number
@@ -24,6 +34,7 @@ export interface CareRecord extends Entry {
   amount: number
   /** Below the static base, or whole addresses. */
   pictures: string[]
+  notes?: ServiceNote[]
 }
 
 export interface Practice extends Entry {

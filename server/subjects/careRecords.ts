@@ -1,0 +1,55 @@
+import type { CareRecordsApi, MediaSet, SentEntry, SentSection } from '../../contract/careRecords'
+import { dayText, parseTime } from '../../src/rules/dates'
+import { num, refuse, type Answers } from '../answers'
+import { customerOf } from '../customers'
+import type { Session } from '../session'
+import { nextId } from '../world'
+import type { Customer } from '../world/customers'
+
+const CARE = 6
+const TEMPLATES = ['生日当天送上祝福和一份小礼物，请她好好宠爱自己。', '换季提醒：注意保湿与防晒，附上居家护理步骤。', '护理后第三天问候皮肤状态，解答居家护理的疑问。', '节日问候，告知会员专属礼遇。', '天气转凉，提醒添衣，并预留她喜欢的护理时间。']
+
+const textOf = (value: unknown) => String(value ?? '').trim()
+const addressesOf = (list: unknown) => Array.isArray(list) ? list.filter((one): one is string => /^https?:\/\//.test(String(one))) : []
+const filesOf = (set?: SentEntry['before']) => addressesOf((set as MediaSet | undefined)?.file_path)
+
+/** What a section says of one service; there is nothing to keep of most. */
+function noteOf({ product_id, content, is_spokesman, before, after }: SentEntry) {
+  const note = { product_id: num(product_id), content: textOf(content), is_spokesman: !!is_spokesman, before: filesOf(before), after: filesOf(after) }
+  return note.content || note.before.length || note.after.length ? [note] : []
+}
+
+function partOf({ type, content, img_list, product_list = [], next_date }: Partial<SentSection>) {
+  const chosen = product_list.filter(({ status }) => status)
+  return {
+    type: num(type), content: textOf(content), pictures: addressesOf(img_list), next_date: next_date && dayText(parseTime(String(next_date))),
+    services: chosen.map(({ product_id }) => num(product_id)), notes: chosen.flatMap(noteOf),
+  }
+}
+
+/** On that day the member finds the customer among the tasks. */
+function remind({ world, person }: Session, { id, user_name }: Customer, date: string) {
+  world.tasks.push({
+    id: nextId(world.tasks), user_id: person.id, mch_store_id: person.mch_store_id, date, customer: id,
+    title: `${user_name} 回访`, task_key: 'return_visit', log_types: '2', score: 10, done: false, hidden: false,
+  })
+}
+
+export const careRecords: Answers<CareRecordsApi> = {
+  '/api/mch/user/saveCommunication': ({ user_id, data, ...single }, session) => {
+    const { world, person } = session
+    const customer = customerOf(session, user_id)
+    const parts = data
+      ? data.filter(({ status }) => status).map(partOf).filter(({ content, pictures, notes, next_date }) => content || pictures.length || notes.length || next_date)
+      : [partOf({ ...single, type: CARE })]
+    if (!parts.length) refuse('请至少填写一项记录')
+    const next = nextId(world.records)
+    world.records.unshift(...parts.map(({ next_date, ...part }, at) => ({
+      ...part, id: next + at, customer: customer.id, user_id: person.id, amount: 0, likes: [], best: false, comments: [], created: new Date(),
+    })))
+    for (const { next_date } of parts) if (next_date) remind(session, customer, next_date)
+    return {}
+  },
+
+  '/api/mch/user/careMenu': () => ({ careMenuData: TEMPLATES.map(xiangmuname => ({ xiangmuname })), count: TEMPLATES.length }),
+}
