@@ -1,9 +1,10 @@
 import type { MallPlugins } from '@contract/shopper'
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { confirmed } from '@/common/feedback'
 import { needsLogin } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { loginLapsed } from '@/common/login'
+import { onward } from '@/common/onward'
 import { act } from '@/common/req/action'
 import { replacePage } from '@/common/routes'
 import { stored } from '@/common/storage'
@@ -22,7 +23,17 @@ export function useShopper() {
   })
   const person = computed(() => visitor.value ? undefined : data.value)
 
+  // a login that took its time may arrive when its page is closed already
+  watch(() => store.access_id, (access_id) => {
+    data.value = undefined
+    if (access_id) void load()
+  })
+
+  /** For whoever still looks at the page that asked. */
+  let here = onward()
+
   async function ask() {
+    here = onward()
     const answer = await act('user/index', { mobile: stored.get('phoneNumbers') })
     plugin.value = answer.data?.plugin ?? plugin.value
     // a visitor may stay
@@ -33,7 +44,7 @@ export function useShopper() {
     store.user_phone = user.mobile
     stored.set('user_phone', user.mobile)
     const waiting = stored.get('phoneNumbers')
-    if (Number(synchronize_type) === 1) void takeOver(waiting)
+    if (Number(synchronize_type) === 1) here(() => void takeOver(waiting))
     if (waiting) setTimeout(() => stored.remove('phoneNumbers'), WAITING)
   }
 
