@@ -11,6 +11,7 @@ import type { RegistrationApi } from './registration'
 import type { RewardsApi } from './rewards'
 import type { ScoresApi } from './scores'
 import type { ServicesApi } from './services'
+import type { SpecialDatesApi } from './specialDates'
 import type { StaffApi } from './staff'
 import type { StoresApi } from './stores'
 import type { DashboardApi } from './dashboard'
@@ -33,6 +34,7 @@ export interface RestApi extends
   RewardsApi,
   ScoresApi,
   ServicesApi,
+  SpecialDatesApi,
   StaffApi,
   StoresApi,
   DashboardApi,

@@ -29,6 +29,7 @@ import { services } from './services'
 import { shopper } from './shopper'
 import { shopperMessages } from './shopperMessages'
 import { shops } from './shops'
+import { specialDates } from './specialDates'
 import { staff } from './staff'
 import { start } from './start'
 import { stores } from './stores'
@@ -52,6 +53,7 @@ export const rest: Answers<RestApi> = {
   ...rewards,
   ...scores,
   ...services,
+  ...specialDates,
   ...staff,
   ...stores,
   ...dashboard,

@@ -12,11 +12,12 @@ import { seedPlans, type Plans } from './plans'
 import { seedPortraits, type Portraits } from './portraits'
 import { seedRecords, type Records } from './records'
 import { seedScores, type Scores } from './scores'
+import { seedSpecialDates, type SpecialDates } from './specialDates'
 import { seedTags, type Tags } from './tags'
 import { seedTasks, type Tasks } from './tasks'
 
 /** Every record of the operator's server, in plain objects. Tests look into it to see what was saved. */
-export interface World extends People, Joining, Customers, Tags, Appointments, Plans, Forms, Mall, Orders, Portraits, Records, Scores, Tasks {
+export interface World extends People, Joining, Customers, Tags, Appointments, Plans, Forms, Mall, Orders, Portraits, Records, Scores, SpecialDates, Tasks {
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
   /** A newer app, while the operator offers one. */
@@ -45,6 +46,7 @@ export function createWorld(now = new Date()): World {
     ...seedRecords(people.people, customers.customers, customers.services, now),
     ...seedTasks(people.people, customers.customers, customers.services, appointments.appointments, now),
     ...seedScores(people.people, now),
+    ...seedSpecialDates(customers.customers, now),
     ...seedForms(),
     ...mall,
     ...seedOrders(people.people, mall.goods, now),

@@ -30,3 +30,14 @@ export function addDays(date: Date, days: number) {
   moved.setDate(moved.getDate() + days)
   return moved
 }
+
+/** Months are counted from 1; one past the year's end or before its beginning leads into the next year or the last. */
+export function daysIn(year: number, month: number) {
+  return new Date(year, month, 0).getDate()
+}
+
+/** The same day some months later or earlier; a shorter month ends before it. */
+export function addMonths(date: Date, months: number) {
+  const [year, month] = [date.getFullYear(), date.getMonth() + months]
+  return new Date(year, month, Math.min(date.getDate(), daysIn(year, month + 1)))
+}

@@ -1,0 +1,69 @@
+import type { SpecialDate } from '@contract/specialDates'
+import { computed, reactive, ref } from 'vue'
+import { busy, confirmed, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { onward } from '@/common/onward'
+import { save } from '@/common/req/network'
+import { useReward } from '@/common/rewards'
+import { goBack } from '@/common/routes'
+import { useSubmit } from '@/common/submits'
+import { reminderFault, reminderOf } from '@/rules/specialDates'
+
+type Form = Omit<SpecialDate, 'id' | 'type_str'> & Partial<SpecialDate>
+
+/** What another type begins with. The hour of a visit, the marked days and the wheels stay as they are. */
+const CLEARED = { type: null, remind_date: null, date_type: null, remark: '', repeat_cycle: null, week: null, remind_type: null }
+
+/** One date or reminder of a customer, new or known, until it is saved or deleted. */
+export function useReminder() {
+  const { levelPopup, rewarded } = useReward()
+  const form = reactive<Form>({ ...CLEARED, user_id: 0, defaultValue: [0, 0, 0], arrive_time: null, remind_dates: [] })
+  /** The date in the words of the wheels, once it was chosen there. */
+  const dateText = ref('')
+  const reminder = computed(() => reminderOf(form.type))
+
+  function open({ detail_id, item }: { detail_id?: string, item?: string }) {
+    if (item) Object.assign(form, JSON.parse(item))
+    else form.user_id = Number(detail_id)
+    form.remind_dates ??= []
+  }
+
+  function choose(type: number) {
+    if (type === Number(form.type)) return
+    Object.assign(form, CLEARED, { type })
+    dateText.value = ''
+  }
+
+  /** Marks a day of a treatment, or takes its mark away. */
+  function mark(day: string) {
+    form.remind_dates = form.remind_dates.includes(day) ? form.remind_dates.filter(one => one !== day) : [...form.remind_dates, day]
+  }
+
+  const { submit, pending } = useSubmit(async () => {
+    const fault = reminderFault(form)
+    if (fault) {
+      toast(fault)
+      return false
+    }
+    const go = onward()
+    const answer = await busy('提交中...', () => save('/api/mch/customer/submitSpecialDate', form))
+    if (!answer.ok) tell(answer)
+    else if (await rewarded(answer)) go(goBack)
+    else {
+      toast('保存成功!')
+      go(goBack, 500)
+    }
+    return answer.ok
+  })
+
+  const { submit: remove, pending: removing } = useSubmit(async () => {
+    if (!form.id || !await confirmed('是否删除本条客户关怀？')) return false
+    const { id } = form
+    const answer = await busy('', () => save('/api/mch/customer/delSpecialDate', { id }))
+    if (answer.ok) toast('删除成功')
+    else tell(answer)
+    return answer.ok
+  }, goBack, 500)
+
+  return { form, reminder, dateText, levelPopup, open, choose, mark, submit, remove, waiting: computed(() => pending.value || removing.value) }
+}
