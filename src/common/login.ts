@@ -30,8 +30,10 @@ function forgetPerson() {
 /** Every login goes through here. Nothing of the person who was logged in before is left. */
 export function writeLogin(login: Partial<LoginAnswer> & Pick<LoginAnswer, 'access_id' | 'mch_id'>) {
   logins++
-  // the words that a visitor searched for are the person's own
-  if (stored.get('access_id')) forgetPerson()
+  // a visitor who logs in has searched for these words
+  const own = !stored.get('access_id') && stored.get('history')
+  forgetPerson()
+  if (own) stored.set('history', own)
   stored.set('access_id', login.access_id)
   stored.set('store_type', '2')
   stored.set('mch_id', login.mch_id)
