@@ -1,6 +1,7 @@
 import type { AccountApi } from './account'
 import type { CardsApi } from './cards'
 import type { CareRecordsApi } from './careRecords'
+import type { CustomersApi } from './customers'
 import type { DeviceApi } from './device'
 import type { InvitationsApi } from './invitations'
 import type { LoginApi } from './login'
@@ -24,6 +25,7 @@ export interface RestApi extends
   AccountApi,
   CardsApi,
   CareRecordsApi,
+  CustomersApi,
   DeviceApi,
   InvitationsApi,
   LoginApi,

@@ -9,6 +9,7 @@ import { careRecords } from './careRecords'
 import { cart } from './cart'
 import { checkout } from './checkout'
 import { comments } from './comments'
+import { customers } from './customers'
 import { device } from './device'
 import { goods } from './goods'
 import { home } from './home'
@@ -43,6 +44,7 @@ export const rest: Answers<RestApi> = {
   ...account,
   ...cards,
   ...careRecords,
+  ...customers,
   ...device,
   ...invitations,
   ...login,

@@ -1,17 +1,51 @@
+import { shallowReactive } from 'vue'
+import { toast } from './feedback'
+import type { Answer } from './req/answer'
 import { uploadFile } from './req/upload'
 
-/** Uploads picked photos; what was sent once is not sent again when a later step failed. A refusal is thrown. */
-export function useUploads() {
-  const known = new Map<string, string>()
+/** Files that people picked, by where each lies on this device, and the address that it has got or is about to get. */
+const files = new Map<string, Promise<string> | undefined>()
 
-  async function urlOf(photo: string) {
-    const before = known.get(photo)
-    if (before) return before
-    const answer = await uploadFile(photo)
-    if (answer.code !== 0) throw answer
-    known.set(photo, answer.data.url)
-    return answer.data.url
-  }
+/** Files that are on their way. */
+export const sending = shallowReactive(new Set<string>())
 
-  return (photos: string[]) => Promise.all(photos.map(urlOf))
+async function send(file: string) {
+  sending.add(file)
+  const answer = await uploadFile(file)
+  sending.delete(file)
+  if (answer.ok && answer.data?.url) return answer.data.url
+  files.set(file, undefined)
+  throw answer
 }
+
+/** What was sent once is not sent again when a later step failed. A refusal is thrown. */
+function addressOf(file: string) {
+  const address = files.get(file) ?? send(file)
+  files.set(file, address)
+  return address
+}
+
+export function urlsOf(picked: string[]) {
+  return Promise.all(picked.map(addressOf))
+}
+
+/**
+ * Sends a file while its form is still being filled in, so that saving need not wait for it. One that the server
+ * refuses is taken back with `drop`; one that got lost on the way stays, and is sent again with the form.
+ */
+export async function sendAhead(file: string, drop: () => void) {
+  const refused = await addressOf(file).then(() => undefined, (answer: Answer<unknown>) => answer)
+  if (!refused || refused.lost) return
+  toast('上传失败')
+  drop()
+}
+
+async function filled(value: unknown): Promise<unknown> {
+  if (typeof value === 'string') return files.has(value) ? addressOf(value) : value
+  if (Array.isArray(value)) return Promise.all(value.map(filled))
+  if (!value || typeof value !== 'object') return value
+  return Object.fromEntries(await Promise.all(Object.entries(value).map(async ([name, inner]) => [name, await filled(inner)])))
+}
+
+/** A copy of a form with the addresses of its files in their place, once all have arrived. A refusal is thrown. */
+export const withAddresses = <Form>(form: Form) => filled(form) as Promise<Form>

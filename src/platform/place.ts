@@ -24,3 +24,13 @@ export function backTo(selector: string) {
     if (!Array.isArray(place) && Number(place?.top) < 0) void uni.pageScrollTo({ selector, duration: 0 })
   }).exec()
 }
+
+/** Where a part of a control is drawn, in px from the top left of the screen. */
+export function placeOf(control: ComponentPublicInstance | null | undefined, selector: string) {
+  return new Promise<{ left: number, top: number, width: number, height: number }>((resolve) => {
+    uni.createSelectorQuery().in(control).select(selector).boundingClientRect((place) => {
+      const { left = 0, top = 0, width = 0, height = 0 } = (Array.isArray(place) ? place[0] : place) ?? {}
+      resolve({ left, top, width, height })
+    }).exec()
+  })
+}

@@ -1,6 +1,7 @@
 import type { ActionApi } from '@contract/action'
 import type { ApiEnvelope, More } from '@contract/envelope'
 import { forThisLogin, loginLapsed } from '../login'
+import { settings } from '../settings'
 import { stored } from '../storage'
 import { settled, type Answer } from './answer'
 import { sendFile } from './upload'
@@ -42,6 +43,14 @@ export const $req = {
   upLoad<Data = unknown>(filePath: string, fields: Record<string, string>) {
     return sendFile<Data>(SUCCESS, stored.get('url'), filePath, 'file', { access_id: stored.get('access_id'), ...fields })
   },
+}
+
+/** Stores a picture through the older interface; the answer's data is its address. */
+export function uploadImgs(filePath: string) {
+  const query = ['store_type', 'mch_id', 'recommend_en', 'shop_id'].map(name => `&${name}=${stored.get(name as 'mch_id')}`)
+  return sendFile<string>(SUCCESS, `${settings.server}/index.php?store_id=${settings.storeId}${query.join('')}`, filePath, 'image', {
+    module: 'app', action: 'mch', m: 'uploadImgs', name: 'file', shop_id: '0', access_id: stored.get('access_id'),
+  })
 }
 
 /** One operation of the action API, named area/operation. Success is `code` 200. */

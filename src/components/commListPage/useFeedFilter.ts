@@ -1,18 +1,15 @@
-import type { ServiceProduct } from '@contract/services'
 import type { StaffMember } from '@contract/stores'
 import { ref } from 'vue'
 import { toast } from '@/common/feedback'
 import { usePagedList } from '@/common/lists'
-import { get, post } from '@/common/req/network'
-import { stored } from '@/common/storage'
+import { get } from '@/common/req/network'
+import { useServices } from '@/common/services'
 import { useStores } from '@/common/stores'
 import { knownUser } from '@/common/userInfo'
 
-const ALL: ServiceProduct = { product_id: 0, product_name: '全部' }
-
 /** What the feed can be narrowed to: one service, and one member of staff. */
 export function useFeedFilter() {
-  const serviceList = ref<ServiceProduct[]>([])
+  const { serviceList, getServiceList } = useServices()
   const { stores, problem, findStore } = useStores()
   /** It is known which stores there are. Staff without a part in leading see none. */
   const ready = ref(false)
@@ -24,11 +21,6 @@ export function useFeedFilter() {
     return answer.ok ? { rows: answer.data.list, count: answer.data.count } : answer
   }, { size: 20, id: ({ id }) => id })
 
-  async function getServices() {
-    const answer = await post('/api/mch/user/getServiceProductList', { mch_id: stored.get('mch_id') })
-    if (answer.code === 0) serviceList.value = [ALL, ...answer.data.data]
-  }
-
   async function getStores() {
     const user = await knownUser()
     if (!user) return
@@ -39,7 +31,7 @@ export function useFeedFilter() {
 
   /** What did not arrive is asked for again the next time the filter opens. */
   function load() {
-    if (!serviceList.value.length) void getServices()
+    if (!serviceList.value.length) void getServiceList()
     if (!stores.value.length) void getStores()
   }
 

@@ -1,10 +1,8 @@
-import type { ServiceProduct } from '@contract/services'
 import type { AmountRow, AppointmentAmounts, StaffTask } from '@contract/tasks'
 import { ref } from 'vue'
-import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { post, save } from '@/common/req/network'
-import { stored } from '@/common/storage'
+import { save } from '@/common/req/network'
+import { useServices } from '@/common/services'
 import { useSubmit } from '@/common/submits'
 import { eraseDigit, newAmounts, typeDigit, withRows, type Place } from '@/rules/amounts'
 
@@ -18,7 +16,7 @@ export function useFinish({ finished, refused }: {
   const selectData = ref<StaffTask>()
   const amounts = ref<AppointmentAmounts>(newAmounts())
   const inputClass = ref<Place>('amount')
-  const serviceList = ref<ServiceProduct[]>([])
+  const { serviceList, getServiceList, addService } = useServices()
 
   /** Every task begins with a sheet of its own. */
   function changesData(task: StaffTask) {
@@ -40,22 +38,6 @@ export function useFinish({ finished, refused }: {
 
   function confirmEditTag(chosen: AmountRow[]) {
     amounts.value = withRows(amounts.value, chosen)
-  }
-
-  async function getServiceList() {
-    const answer = await post('/api/mch/user/getServiceProductList', { mch_id: stored.get('mch_id') })
-    if (answer.code === 0) serviceList.value = answer.data.data
-  }
-
-  async function addService(product_name: string) {
-    const answer = await busy('提交中...', () => save('/api/mch/user/addServiceProductTag', { mch_id: stored.get('mch_id'), product_name }))
-    if (answer.code !== 0) {
-      tell(answer)
-      return false
-    }
-    serviceList.value = [...serviceList.value, answer.data]
-    toast('添加成功')
-    return true
   }
 
   const { submit: tapSave, pending } = useSubmit(async () => {

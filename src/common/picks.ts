@@ -1,0 +1,15 @@
+import { requestPermissions } from '@/platform/permissions'
+
+/** Pictures from the camera or the album, made smaller where the phone can; none when the person gives up. A browser may hand over more than `count`. */
+export async function pickPictures(count: number, sourceType = ['album', 'camera']): Promise<string[]> {
+  if (!await requestPermissions('READ_EXTERNAL_STORAGE')) return []
+  const picked = await uni.chooseImage({ count, sourceType, sizeType: ['compressed'] }).catch(() => undefined)
+  return [picked?.tempFilePaths ?? []].flat()
+}
+
+/** One film, and how many seconds it lasts; a recording ends after `maxDuration`. */
+export async function pickFilm(sourceType = ['album', 'camera'], maxDuration = 60) {
+  if (!await requestPermissions('READ_EXTERNAL_STORAGE')) return undefined
+  const picked = await uni.chooseVideo({ sourceType, maxDuration, compressed: true }).catch(() => undefined)
+  return picked && { file: picked.tempFilePath, duration: picked.duration }
+}

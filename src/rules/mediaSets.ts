@@ -1,0 +1,22 @@
+import type { MediaSet } from '@contract/careRecords'
+
+export const PICTURES = 1
+export const FILM = 2
+
+export function newSet(): MediaSet {
+  return { file_type: null, file_path: [], max: 9 }
+}
+
+/** Pictures or one film, never both. */
+export function takes({ file_type }: MediaSet, kind: typeof PICTURES | typeof FILM) {
+  return !file_type || file_type === kind
+}
+
+export function withFile({ file_path }: MediaSet, file: string, kind: typeof PICTURES | typeof FILM): MediaSet {
+  return { file_type: kind, file_path: [...file_path, file], max: kind === FILM ? 1 : 9 }
+}
+
+export function withoutFile(set: MediaSet, at: number): MediaSet {
+  const file_path = set.file_path.filter((_, other) => other !== at)
+  return file_path.length ? { ...set, file_path } : newSet()
+}
