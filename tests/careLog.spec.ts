@@ -1,0 +1,79 @@
+import type { Page } from '@playwright/test'
+import { readFileSync } from 'node:fs'
+import { expect, open, test } from './app'
+
+test.use({ person: '13800138002' })
+
+const photo = { name: 'skin.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mNkYAAAAAYAAjCB0C8AAAAASUVORK5CYII=', 'base64') }
+const film = { name: 'walk.mp4', mimeType: 'video/mp4', buffer: readFileSync('server/pictures/clip.mp4') }
+const uploaded = expect.stringContaining('/uploads/')
+
+/** Puts a file into the set of that place: 0 before, 1 after. */
+async function add(page: Page, place: number, kind: '图片' | '视频') {
+  await page.getByRole('button', { name: '选择图片/视频' }).nth(place).click()
+  const picking = page.waitForEvent('filechooser')
+  await page.getByText(kind, { exact: true }).locator('visible=true').click()
+  await (await picking).setFiles(kind === '图片' ? photo : film)
+  if (kind === '图片') await page.getByText('确定', { exact: true }).locator('visible=true').click()
+}
+
+test('a visit is written down with pictures before and a film after, and stands in the log', async ({ page, world }) => {
+  const before = world.records.length
+  await open(page, '/pages/pagestore/clientele/communicate?detail_id=5001')
+  await expect(page.getByText('方雨晴')).toBeVisible()
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('请至少填写一项记录')).toBeVisible()
+
+  await page.getByRole('checkbox', { name: '服务记录' }).click()
+  await page.locator('textarea').fill('两颊不再泛红')
+  await page.getByRole('checkbox', { name: '照片存档' }).click()
+  await page.getByRole('button', { name: '新增标签' }).last().click()
+  await page.getByRole('checkbox', { name: '光子嫩肤' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await add(page, 0, '图片')
+  await page.getByRole('button', { name: '选择图片/视频' }).first().click()
+  await page.getByText('视频', { exact: true }).locator('visible=true').click()
+  await expect(page.getByText('图片视频不建议同时上传!')).toBeVisible()
+  await add(page, 1, '视频')
+  await expect(page.getByRole('button', { name: '选择图片/视频' })).toHaveCount(1)
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('提交成功!')).toBeVisible()
+  expect(world.records.slice(0, world.records.length - before)).toMatchObject([
+    { type: 1, customer: 5001, content: '两颊不再泛红' },
+    { type: 5, customer: 5001, services: [102], notes: [{ product_id: 102, before: [uploaded], after: [expect.stringMatching(/\/uploads\/.*\.mp4$/)] }] },
+  ])
+
+  await open(page, '/pages/pagestore/tabbar/home')
+  await page.getByRole('tab', { name: '照片存档' }).click()
+  await expect(page.locator('.entry').first()).toContainText('陈小满')
+  await page.locator('.entry').first().getByRole('button', { name: '播放视频' }).click()
+  await expect(page.getByRole('button', { name: '关闭视频' })).toBeVisible()
+})
+
+test('one reminder holds for the whole form, and comes up on its day', async ({ page, world }) => {
+  await open(page, '/pages/pagestore/clientele/communicate?detail_id=5001')
+  const date = page.getByRole('button', { name: '提醒日期' })
+  for (const [at, name] of ['服务记录', '回访记录'].entries()) {
+    await page.getByRole('checkbox', { name }).click()
+    await date.nth(at).click()
+    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await expect(date.nth(at)).toHaveText(/\d{4}-\d\d-\d\d/)
+  }
+  await expect(date.first()).toHaveText('提醒日期：')
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('提交成功!')).toBeVisible()
+  expect(world.records[0]).toMatchObject({ type: 2, customer: 5001 })
+  expect(world.tasks.at(-1)).toMatchObject({ customer: 5001, title: '方雨晴 回访', done: false })
+})
+
+test('an act of care begins with a text, and its pictures take the order they are given', async ({ page, world }) => {
+  await open(page, `/pages/pagestore/clientele/saveRecord?detail_id=5001&user_name=${encodeURIComponent('方雨晴')}&item=${encodeURIComponent('保湿 100% & 防晒')}`)
+  await expect(page.locator('textarea')).toHaveValue('保湿 100% & 防晒')
+  const picking = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '添加图片' }).click()
+  await (await picking).setFiles([photo, { ...photo, name: 'other.png' }])
+  await expect(page.getByRole('button', { name: '删除图片' })).toHaveCount(2)
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('保存成功!')).toBeVisible()
+  expect(world.records[0]).toMatchObject({ type: 6, content: '保湿 100% & 防晒', pictures: [uploaded, uploaded] })
+})
