@@ -1,5 +1,5 @@
 import type { CheckoutChoices } from '../contract/checkout'
-import { cutMoney, money, sum, times } from '../src/rules/money'
+import { cutMoney, decimal, money, sum, times } from '../src/rules/money'
 import { MOST } from '../src/rules/skus'
 import { num, refuse, type Sent } from './answers'
 import type { Session } from './session'
@@ -136,10 +136,10 @@ export function reckon(session: Session, choices: Sent<CheckoutChoices>) {
   return { bills, sale, usable, coupon, reduce, rate, off, total: sum([...bills.map(({ subtotal }) => subtotal), -off]) }
 }
 
-/** Splits what is taken off the whole order among the shops, to the cent. */
-export function shares(off: number, bills: ShopBill[]) {
-  const goods = sum(bills.map(bill => bill.goods))
-  const parts = bills.map(bill => Number(cutMoney(goods ? times(off, bill.goods / goods) : 0)))
-  parts[parts.length - 1] = sum([off, ...parts.slice(0, -1).map(part => -part)])
+/** Splits an amount in proportion to others, to the cent. */
+export function shares(amount: number, among: number[]) {
+  const whole = sum(among)
+  const parts = among.map(one => Number(cutMoney(whole ? decimal(amount).times(one).div(whole).toString() : 0)))
+  parts[parts.length - 1] = sum([amount, ...parts.slice(0, -1).map(part => -part)])
   return parts
 }

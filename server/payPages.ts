@@ -54,12 +54,12 @@ function page(payment: ChannelPayment | undefined, language: 'zh' | 'en') {
 <style>body{margin:0;padding:18vh 32px 0;font:16px/1.5 system-ui,sans-serif;color:#1d1b19;background:#fff;text-align:center}h1{margin:16px 0 8px;font-size:40px}h2{margin:0 0 8px;font-size:18px;color:${channel.colour}}p{margin:0;color:#9a958f;font-size:14px}button{display:block;width:100%;height:48px;margin-top:16px;border:0;border-radius:24px;font-size:17px;color:#5f5b56;background:#f3f1ee}#pay{margin-top:48px;color:#fff;background:${channel.colour}}#pay:disabled{opacity:.5}</style>
 ${body}
 <script>
-const end = paid => parent.postMessage({ paid }, '*')
+const end = payment => parent.postMessage({ payment }, '*')
 const [pay, leave] = ['pay', 'leave'].map(id => document.getElementById(id))
-leave.onclick = () => end(false)
+leave.onclick = () => end(pay ? 'cancelled' : 'failed')
 if (pay) pay.onclick = async () => {
   pay.disabled = true
-  try { end((await (await fetch(location.href, { method: 'POST' })).json()).paid) }
+  try { end((await (await fetch(location.href, { method: 'POST' })).json()).paid ? 'paid' : 'failed') }
   catch { document.getElementById('note').textContent = '${texts.lost}' }
   pay.disabled = false
 }

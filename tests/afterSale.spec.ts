@@ -14,12 +14,34 @@ test('a refund is asked for, followed and withdrawn', async ({ page, world }) =>
   await expect(amount).toHaveValue((line.price * line.num).toFixed(2))
   await page.getByRole('button', { name: '提交申请' }).click()
   await expect(page.getByText('退款申请已提交')).toBeVisible()
-  expect(line).toMatchObject({ re_type: 1, r_type: 0, r_status: 4 })
+  expect(world.afterSales.at(-1)).toMatchObject({ line_id: line.id, re_type: 1, r_type: 0 })
 
   await page.getByRole('button', { name: '查看售后进度' }).click()
   await page.getByRole('button', { name: '撤销申请' }).first().click()
   await page.getByText('确定', { exact: true }).click()
-  await expect.poll(() => line.r_type).toBeNull()
+  await expect.poll(() => world.afterSales.some(({ line_id }) => line_id === line.id)).toBe(false)
+})
+
+test('each row gives back its share of what was paid; after a refusal a new request goes its own way', async ({ page, world }) => {
+  const order = world.orders.find(({ status, lines }) => status === 5 && lines.length === 2)!
+  const [refused, other] = order.lines
+  const goods = order.lines.map(({ price, num }) => price * num)
+  order.z_price = goods[0] + goods[1] + order.freight - 30
+  const shares = goods.map(amount => Math.floor((goods[0] + goods[1] - 30) * 100 * amount / (goods[0] + goods[1])) / 100)
+
+  for (const [line, share] of [[refused, shares[0]], [other, shares[1]]] as const) {
+    await open(page, `/pagesA/returnGoods/refund?refund_type=1&order_details_id=${line.id}`)
+    await expect.poll(async () => Math.abs(Number(await page.locator('input').first().inputValue()) - share)).toBeLessThan(0.015)
+    await page.locator('textarea').fill('不适合')
+    await page.getByRole('button', { name: '提交申请' }).click()
+    await expect(page.getByText('退款申请已提交')).toBeVisible()
+  }
+  const asked = world.afterSales.filter(({ line_id, r_type }) => r_type === 0 && order.lines.some(({ id }) => id === line_id))
+  expect(Math.round(asked.reduce((sum, { amount }) => sum + amount * 100, 0))).toBe(Math.round((order.z_price - order.freight) * 100))
+
+  await page.getByRole('button', { name: '查看售后进度' }).click()
+  await expect(page.getByText('等待商家审核')).toHaveCount(3)
+  await expect(page.getByText('商家拒绝退款')).toHaveCount(1)
 })
 
 test('goods go back with a courier, and a replacement is received', async ({ page, world }) => {

@@ -143,7 +143,7 @@ export const checkout: Answers<CheckoutActions> = {
     const remarks = parsed<unknown[]>(fields.remarks, [])
     const created = new Date()
     const payment = `P${created.getTime()}${randomInt(100, 1000)}`
-    const parts = shares(off, bills)
+    const parts = shares(off, bills.map(({ goods }) => goods))
     let lineId = Math.max(0, ...world.orders.flatMap(({ lines }) => lines.map(({ id }) => id)))
 
     const orders = bills.map((bill, at): Order => ({
@@ -155,7 +155,7 @@ export const checkout: Answers<CheckoutActions> = {
       otype: bill.lines[0].sale ? 'MS' : 'GM',
       lines: bill.lines.map(({ goods, sku, num, price }) => ({
         id: ++lineId, goods_id: goods.id, sku_id: sku.id, name: goods.name, size: sku.path.join(' '), img: goods.img_arr[0],
-        price, num, comments_type: 0, r_status: 1, re_type: 0, r_type: null,
+        price, num, comments_type: 0,
       })),
       freight: bill.freight,
       coupon_money: sum([bill.off, parts[at]]),

@@ -4,7 +4,7 @@ import { money, sum } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import type { Session } from '../session'
 import type { World } from '../world'
-import { PAY_WITHIN, type Order } from '../world/orders'
+import { PAY_WITHIN, type AfterSale, type Order, type OrderLine } from '../world/orders'
 
 /** The shopper's lists by tab. */
 const FILTERS: Record<string, (order: Order) => boolean> = {
@@ -46,6 +46,20 @@ function own(session: Session, order_id: unknown) {
   return ordersOf(session).find(({ id }) => id === num(order_id)) ?? refuse('订单不存在')
 }
 
+/** After-sale progress by how it ends: what the shop refused can be asked for again. */
+const REFUSED = [2, 5, 8]
+const MET = [4, 9, 12]
+
+export const isRefused = ({ r_type }: AfterSale) => REFUSED.includes(r_type)
+
+/** What the newest request makes of an order line: 1 nothing is open, 4 it is under way, 6 it was met. */
+export function returnState({ afterSales }: World, { id }: OrderLine) {
+  const newest = afterSales.filter(({ line_id }) => line_id === id).pop()
+  if (!newest) return { r_status: 1, re_type: 0, r_type: null }
+  const { re_type, r_type } = newest
+  return { re_type, r_type, r_status: isRefused(newest) ? 1 : MET.includes(r_type) ? 6 : 4 }
+}
+
 export function mallOrder(session: Session, order: Order): MallOrder {
   const { id, sNo, status, otype, shop_id, self_lifting, delivery_status, coupon_name, gift } = order
   return {
@@ -65,9 +79,7 @@ export function mallOrder(session: Session, order: Order): MallOrder {
       integral: 0,
       num: line.num,
       comments_type: line.comments_type,
-      r_status: line.r_status,
-      re_type: line.re_type,
-      r_type: line.r_type,
+      ...returnState(session.world, line),
     })),
   }
 }

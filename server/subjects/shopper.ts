@@ -2,7 +2,7 @@ import type { ShopperActions } from '../../contract/shopper'
 import { parseTime } from '../../src/rules/dates'
 import { num, open, Refusal, refuse, Reply, type Answers } from '../answers'
 import { walletOf } from '../checkout'
-import { ordersOf } from './orders'
+import { ordersOf, returnState } from './orders'
 import { otherAccount } from './phones'
 
 const NO_BIRTHDAY = '-0001-11-30'
@@ -22,7 +22,7 @@ export const shopper: Answers<ShopperActions> = {
         dfh_num: count(1),
         dsh_num: count(2),
         dpj_num: orders.filter(({ lines }) => lines.some(({ comments_type }) => comments_type === 1)).length,
-        th: orders.filter(({ lines }) => lines.some(({ r_status }) => r_status === 4)).length,
+        th: orders.filter(({ lines }) => lines.some(line => returnState(session.world, line).r_status === 4)).length,
         synchronize_type: otherAccount(session, other) ? 1 : 0,
       },
       plugin,

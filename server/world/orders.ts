@@ -36,9 +36,6 @@ export interface OrderLine {
   price: number
   num: number
   comments_type: number
-  r_status: number
-  re_type: number
-  r_type: number | null
 }
 
 export interface Parcel {
@@ -86,10 +83,14 @@ export interface Order {
   deleted?: boolean
 }
 
-/** A refund, return or exchange of one order line; how far it is stands in the line. */
+/** A refund, return or exchange of one order line. After a refusal there can be another one for the same line. */
 export interface AfterSale {
   id: number
   line_id: number
+  /** 1 return and refund, 2 refund only, 3 exchange. */
+  re_type: number
+  /** How far it is: 0 waits for the shop. */
+  r_type: number
   /** 0 for an exchange. */
   amount: number
   content: string
@@ -165,26 +166,25 @@ function seedParcels(id: number, created: Date, lines: OrderLine[], now: Date): 
   }))
 }
 
-function stateOf([re_type, r_type]: [number, number | null] = [0, null]) {
-  return { re_type, r_type, r_status: r_type === null ? 1 : r_type === 9 ? 6 : r_type === 8 ? 1 : 4 }
-}
-
 function seedAfterSales(orders: Order[]): AfterSale[] {
-  return orders.flatMap(({ lines, created }) => lines.filter(({ r_type }) => r_type !== null).map((line): AfterSale => {
+  return Object.entries(RETURNED).map(([at, [re_type, r_type]]) => {
+    const { lines: [line], created } = orders[Number(at)]
     const later = (days: number) => new Date(created.getTime() + days * 24 * HOUR)
-    const exchanged = line.re_type === 3
+    const exchanged = re_type === 3
     return {
       id: line.id,
       line_id: line.id,
+      re_type,
+      r_type,
       amount: exchanged ? 0 : line.price * line.num,
       content: exchanged ? '瓶口有些渗漏，想换一瓶' : '和想象的不太一样',
       photos: [],
       created: later(2),
-      r_content: line.r_type === 8 ? '商品已经拆封使用' : '',
+      r_content: r_type === 8 ? '商品已经拆封使用' : '',
       sent: exchanged ? { express: '中通快递', express_num: 'ZT7310099001', name: '林知夏', tel: '13800138000', date: later(4) } : undefined,
       replacement: exchanged ? { express: '顺丰速运', express_num: 'SF7310099002', date: later(6) } : undefined,
     }
-  }))
+  })
 }
 
 function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {
@@ -203,7 +203,6 @@ function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {
       price: one.skus[0].price,
       num: 1 + of,
       comments_type: [3, 5].includes(status) ? 1 : 0,
-      ...stateOf(of ? undefined : RETURNED[at]),
     }))
     return {
       id, status, otype, lines, shop_id, created,

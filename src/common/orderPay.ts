@@ -1,42 +1,19 @@
-import type { OrderToPay, PayResult, PaymentWays, PayState } from '@contract/checkout'
+import type { OrderToPay, PaymentWays, PayResult } from '@contract/checkout'
 import type { Code } from '@contract/orders'
-import { computed, onScopeDispose, reactive, ref } from 'vue'
+import { onScopeDispose, reactive, ref } from 'vue'
 import { order_pay as texts, showModal } from '@/language/checkout'
 import { dorvapay, type Channel } from '@/platform/payment'
 import { wasPaid } from '@/rules/checkout'
-import { decimal } from '@/rules/money'
 import { busy, confirmed, toast } from './feedback'
 import { tell } from './gate'
+import { onward } from './onward'
+import { usePayWays } from './payWays'
 import type { Answer } from './req/answer'
 import { act } from './req/action'
 import { MALL_HOME, openPage, replacePage } from './routes'
 import { stored } from './storage'
 import { store } from './store'
 import { useSubmit } from './submits'
-import { useTimers } from './timers'
-
-export type PayWay = 'wallet' | 'wxPay' | 'aliPay' | 'baiduPay'
-
-/** What `choosePay` shows. */
-export interface PayChannelFlags {
-  open_wallet: boolean
-  open_wxpay: boolean
-  open_alipay: boolean
-  open_baidu: boolean
-  user_money: number
-  useWallet: boolean
-  wxPayStatue: boolean
-  aliPayStatue: boolean
-  baidupayStatue: boolean
-}
-
-/** Each way by the server's name for it; outside the wallet also by the platform's. */
-const WAYS: Record<PayWay, { type: keyof PaymentWays, channel?: Channel }> = {
-  wallet: { type: 'wallet_pay' },
-  wxPay: { type: 'app_wechat', channel: 'wxpay' },
-  aliPay: { type: 'aliPay', channel: 'alipay' },
-  baiduPay: { type: 'baidu_pay', channel: 'baidu' },
-}
 
 const PAY_PASSWORD = '/pagesB/setUp/payment'
 
@@ -46,12 +23,17 @@ const UNPAID: Record<string, string> = {
   PP: '/pagesA/group/groupOrder?status=1&a_type=1',
 }
 
+/** Who keeps the order, by its kind. */
+const AREAS = { pt: 'groupbuy', KJ: 'bargain', PP: 'pthd_groupbuy' } as const
+
 /** Where the pages that pay differ. */
 export interface PaySteps {
+  /** Waits for what the page still asks the server; whether it is what the shopper has tapped on. */
+  _settled?: () => Promise<boolean>
   /** Creates the order, which may record how it is going to be paid; says itself why there is none. */
   _getPayOrderInfo?: (pay_type: keyof PaymentWays) => Promise<OrderToPay | undefined>
   /** The wallet's payment. */
-  _wallet_pay?: (password: string) => Promise<Pick<Answer<unknown>, 'code' | 'message'> & { err?: string }>
+  _wallet_pay?: (password: string) => Promise<Pick<Answer<unknown>, 'code' | 'message' | 'lost'> & { err?: string }>
   /** Where a paid order leads. */
   _paid?: () => void
 }
@@ -67,55 +49,35 @@ export function useOrderPay(steps: PaySteps = {}) {
     ordertype: '',
     self_lifting: 0 as Code,
   })
-  const state = ref<PayState>()
-  const chosen = ref<PayWay>()
-  const { after } = useTimers()
+  const { way, poor, noPassword, flags, show_pay_way, chooseWay } = usePayWays(() => order.total)
   /** Whoever goes back in the middle of a payment has already decided where to go. */
   let left = false
   onScopeDispose(() => left = true)
 
-  const user_money = computed(() => Number(decimal(state.value?.user_money)))
-  const poor = computed(() => decimal(order.total).gt(user_money.value))
-  const offered = computed(() => (Object.keys(WAYS) as PayWay[]).filter(way => Number(state.value?.payment[WAYS[way].type]) === 1))
-  /** Until the shopper chooses: the wallet while it holds enough. */
-  const way = computed(() => offered.value.find(one => one === chosen.value)
-    ?? offered.value.find(one => one !== 'wallet' || !poor.value)
-    ?? offered.value[0])
-
-  const flags = computed<PayChannelFlags>(() => ({
-    open_wallet: offered.value.includes('wallet'),
-    open_wxpay: offered.value.includes('wxPay'),
-    open_alipay: offered.value.includes('aliPay'),
-    open_baidu: offered.value.includes('baiduPay'),
-    user_money: user_money.value,
-    useWallet: way.value === 'wallet',
-    wxPayStatue: way.value === 'wxPay',
-    aliPayStatue: way.value === 'aliPay',
-    baidupayStatue: way.value === 'baiduPay',
-  }))
-
-  function show_pay_way(loaded: PayState) {
-    state.value = loaded
+  /** An order that exists, with what it can be paid with now. */
+  function order_details(order_id: number) {
+    const area = AREAS[order.ordertype as keyof typeof AREAS] ?? 'order'
+    return act(`${area}/order_details`, { order_id, app: 'order_details', m: 'order_details' })
   }
 
-  function chooseWay(tapped: PayWay) {
-    chosen.value = tapped
-  }
-
-  /** Whether the chosen way can pay at all. */
+  /** The chosen way, when it can pay at all. */
   async function _checkSelectPayWay() {
+    if (way.value?.channel) return way.value
     if (!way.value) {
       toast(texts.noWay)
-      return false
     }
-    if (way.value !== 'wallet') return true
-    if (Number(state.value?.password_status) === 0) {
+    else if (noPassword.value) {
       const { hint, mima, confirm, cancel } = showModal
-      if (await confirmed(mima, { title: hint, yes: confirm, no: cancel })) openPage(PAY_PASSWORD)
-      return false
+      const go = onward()
+      if (await confirmed(mima, { title: hint, yes: confirm, no: cancel })) go(() => openPage(PAY_PASSWORD))
     }
-    if (poor.value) toast(texts.poor)
-    return !poor.value
+    else if (poor.value) {
+      toast(texts.poor)
+    }
+    else {
+      return way.value
+    }
+    return undefined
   }
 
   const pay_display = ref(false)
@@ -146,30 +108,50 @@ export function useOrderPay(steps: PaySteps = {}) {
     if (!password) return false
     const answer = await busy(texts.Tips[1], () => (steps._wallet_pay ?? _wallet_pay)(password))
     if (wasPaid(answer.code)) return true
-    toast(answer.err || answer.message)
-    return false
+    const paid = !!answer.lost && await arrived()
+    if (paid === false) toast(answer.err || answer.message)
+    return !!paid
   }
 
   const _check_order_status = () => act('order/check_status', { sNo: order.sNo })
 
+  /**
+   * Whether the money has come, which only the server knows: a payment can be left, and its answer lost, after it went through.
+   * As long as that is not clear the shopper is told so and can ask again; nothing, when they leave it at that.
+   */
+  async function arrived(pending = false): Promise<boolean | undefined> {
+    const answer = await busy(texts.checking, _check_order_status)
+    if (answer.ok && (answer.data.paid || !pending)) return answer.data.paid
+    if (left) return undefined
+    const { hint, payUnknown, again, later } = showModal
+    return await confirmed(payUnknown, { title: hint, yes: again, no: later }) ? arrived(pending) : undefined
+  }
+
   async function _notUserWalletPay({ type, channel }: { type: string, channel: Channel }) {
     const { total, sNo, payTitle: title } = order
     const payment = await busy(texts.Tips[1], () => act('pay/', { total, sNo, title, type, code: 'app', store_type: 2 }))
-    if (payment.code !== 200) {
+    if (!payment.ok) {
       tell(payment)
       return false
     }
-    // the platform can be left after the payment went through: the server knows
-    const paid = await dorvapay.app_pay(channel, payment.data) || (await _check_order_status()).data?.paid
-    if (!paid && !left) await _pay_fail()
-    return !!paid
+    const go = onward()
+    const end = await dorvapay.app_pay(channel, payment.data)
+    const paid = end === 'paid' || await arrived(end === 'pending')
+    if (paid !== false || left) return !!paid
+    // who has thought better of it can choose another way
+    if (end === 'cancelled') toast(texts.cancelled)
+    else await _pay_fail(go)
+    return false
   }
 
-  async function _pay_fail() {
+  async function _pay_fail(go: ReturnType<typeof onward>) {
     const { hint, payFail, confirm, cancel } = showModal
-    if (!await confirmed(payFail, { title: hint, yes: confirm, no: cancel })) return openPage(MALL_HOME)
-    store.status = 1
-    replacePage(UNPAID[order.ordertype] ?? '/pages/order/myOrder?status=1')
+    const see = await confirmed(payFail, { title: hint, yes: confirm, no: cancel })
+    go(() => {
+      if (!see) return openPage(MALL_HOME)
+      store.status = 1
+      replacePage(UNPAID[order.ordertype] ?? '/pages/order/myOrder?status=1')
+    })
   }
 
   /** Whether there is an order that waits for its payment, or that was paid without this page hearing of it. */
@@ -181,29 +163,32 @@ export function useOrderPay(steps: PaySteps = {}) {
       Object.assign(order, rest, { payTitle: title })
       return 'open'
     }
-    const answer = await busy(texts.Tips[0], _check_order_status)
-    if (answer.code === 200) return answer.data.paid ? 'paid' : 'open'
+    const answer = await busy(texts.checking, _check_order_status)
+    if (answer.ok) return answer.data.paid ? 'paid' : 'open'
     tell(answer)
     return undefined
   }
 
-  function arrive() {
+  function keepResult() {
     const { order_id, total, sNo, self_lifting } = order
     const result: PayResult = { order_id, total, sNo, self_lifting }
     stored.set('payRes', JSON.stringify(result))
     toast(texts.Tips[2], 1000)
-    after(1000, steps._paid ?? (() => replacePage('/pages/pay/payResult')))
     return true
   }
 
+  const _paid = () => replacePage('/pages/pay/payResult')
+
   const { submit: order_pay, pending: fastTap } = useSubmit(async () => {
-    if (!await _checkSelectPayWay()) return false
-    const { type, channel } = WAYS[way.value!]
+    if (steps._settled && !await steps._settled()) return false
+    const chosen = await _checkSelectPayWay()
+    if (!chosen) return false
+    const { type, channel } = chosen
     const found = await ready(type)
     if (!found) return false
     const paid = found === 'paid' || await (channel ? _notUserWalletPay({ type, channel }) : _orderUseWalletPay())
-    return paid && arrive()
-  })
+    return paid && keepResult()
+  }, steps._paid ?? _paid, 1000)
 
-  return { order, flags, pay_display, fastTap, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay }
+  return { order, flags, pay_display, fastTap, order_details, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay }
 }

@@ -6,13 +6,14 @@ import { closeLayer } from './layers'
 import { stored } from './storage'
 
 export const MALL_HOME = '/pages/tabBar/home'
+export const CART = '/pages/tabBar/shoppingCart'
 export const STAFF_HOME = '/pages/pagestore/tabbar/home'
 export const LOGIN = '/pages/login/login'
 
 /** Pages of the tab bar, by their place in it. */
 export const TABS = [
   MALL_HOME,
-  '/pages/tabBar/shoppingCart',
+  CART,
   '/pages/tabBar/my',
   STAFF_HOME,
   '/pages/pagestore/tabbar/manage',

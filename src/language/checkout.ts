@@ -49,6 +49,7 @@ export const pay = pack({
     total: t('合计', 'Total'),
     close: t('关闭', 'Close'),
     placed: t('订单已提交，请完成付款', 'Your order is placed. Please pay for it.'),
+    toCart: t('返回购物车', 'Back to the cart'),
     noAddress: t('请先添加收货地址', 'Add an address first'),
     noCollector: t('请填写提货人和手机号', 'Who collects it? Fill in name and phone.'),
   },
@@ -74,6 +75,8 @@ export const order_pay = pack({
   baiduPay: t('百度支付', 'Baidu Pay'),
   noWay: t('请选择支付方式', 'Choose how to pay'),
   poor: t('余额不足，请选择其他支付方式', 'Not enough in your wallet, choose another way'),
+  checking: t('查询中...', 'One moment...'),
+  cancelled: t('付款已取消，可以选择其他支付方式', 'Not paid. You can choose another way.'),
   password: t('请输入支付密码', 'Your payment password'),
   close: t('关闭', 'Close'),
 })
@@ -95,6 +98,9 @@ export const chooseAddress = pack({
 export const showModal = pack({
   hint: t('提示', 'Please note'),
   payFail: t('支付未完成，订单已为您保留。现在去看待付款订单吗？', 'The payment did not go through. Your order is kept: see it now?'),
+  payUnknown: t('还没有查到付款结果，请不要重复付款。要再查一次吗？', 'It is not known yet whether your payment went through. Please do not pay twice. Look again?'),
+  again: t('再查一次', 'Look again'),
+  later: t('稍后再说', 'Later'),
   mima: t('您还没有设置支付密码，现在去设置吗？', 'You have no payment password yet. Set one now?'),
   confirm: t('确定', 'OK'),
   cancel: t('取消', 'Cancel'),

@@ -3,14 +3,17 @@ import { languageType } from '@/language/pack'
 
 export type Channel = 'wxpay' | 'alipay' | 'baidu'
 
+/** How a payment ended as far as the device knows. While it is pending the money may have gone out. */
+export type PaymentEnd = 'paid' | 'cancelled' | 'failed' | 'pending'
+
 /**
- * Starts the platform's own payment with what the server returned for it, and tells whether it went through.
+ * Starts the platform's own payment with what the server returned for it, and tells how it ended.
  * A browser shows the payment's page over the app.
  */
-function app_pay(channel: Channel, { url, orderInfo }: PaymentAnswer): Promise<boolean> {
+function app_pay(channel: Channel, { url, orderInfo }: PaymentAnswer): Promise<PaymentEnd> {
   // #ifdef APP-PLUS
   return new Promise((resolve) => {
-    uni.requestPayment({ provider: channel, orderInfo, success: () => resolve(true), fail: () => resolve(false) })
+    uni.requestPayment({ provider: channel, orderInfo, success: () => resolve('paid'), fail: ({ errMsg }) => resolve(endOf(errMsg)) })
   })
   // #endif
   // #ifndef APP-PLUS
@@ -19,22 +22,30 @@ function app_pay(channel: Channel, { url, orderInfo }: PaymentAnswer): Promise<b
   // #endif
 }
 
+// #ifdef APP-PLUS
+/** WeChat Pay and Alipay say in numbers of their own that somebody has cancelled, or that they do not know yet. */
+function endOf(reason: string): PaymentEnd {
+  if (/:(-2|6001)\]|cancel|取消/i.test(reason)) return 'cancelled'
+  return /:(8000|6004)\]/.test(reason) ? 'pending' : 'failed'
+}
+// #endif
+
 // #ifndef APP-PLUS
 function payInFrame(url: string) {
-  return new Promise<boolean>((resolve) => {
+  return new Promise<PaymentEnd>((resolve) => {
     const frame = document.createElement('iframe')
     frame.src = url
     frame.title = 'payment'
     frame.style.cssText = 'position:fixed;inset:0;z-index:9999;width:100%;height:100%;border:0;background:#fff'
-    const end = (paid: boolean) => {
+    const end = (how: PaymentEnd) => {
       removeEventListener('message', answered)
       removeEventListener('popstate', left)
       frame.remove()
-      resolve(paid)
+      resolve(how)
     }
-    const answered = ({ source, data }: MessageEvent<{ paid?: boolean }>) => source === frame.contentWindow && end(data.paid === true)
+    const answered = ({ source, data }: MessageEvent<{ payment: PaymentEnd }>) => source === frame.contentWindow && end(data.payment)
     // the browser's own way back
-    const left = () => end(false)
+    const left = () => end('cancelled')
     addEventListener('message', answered)
     addEventListener('popstate', left)
     document.body.append(frame)

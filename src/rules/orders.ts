@@ -51,6 +51,11 @@ export function reviewOf({ otype }: MallOrder, { comments_type }: MallOrderItem)
   return ({ 1: 'first', 2: 'further' } as const)[Number(comments_type) as 1 | 2]
 }
 
+/** Whether an after-sale request can be made for paid goods: not while one is under way, and not once one was met. */
+export function canReturn({ status }: Pick<MallOrder, 'status'>, { r_status }: Pick<MallOrderItem, 'r_status'>) {
+  return [1, 2, 3, 5, 8].includes(Number(status)) && ![4, 6].includes(Number(r_status))
+}
+
 const has = (amount: Amount) => decimal(amount).gt(0)
 
 /** Money, points, or both joined by a plus. */

@@ -10,7 +10,10 @@ export function useOrders(wanted: () => { order_type: string, keyword?: string }
   const visitor = ref(false)
 
   const list = usePagedList<MallOrder>(async (page) => {
-    const answer = await act('order/index', { page, ...wanted() })
+    const { order_type, keyword } = wanted()
+    // nothing searched for is nothing found
+    if (keyword?.trim() === '') return { rows: [] }
+    const answer = await act('order/index', { page, order_type, keyword })
     visitor.value = answer.code === 404
     return answer.ok ? { rows: answer.data.order } : answer
   }, { id: ({ id }) => id })

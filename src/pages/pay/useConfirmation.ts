@@ -4,9 +4,11 @@ import type { Id } from '@contract/envelope'
 import { computed, reactive, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { latest } from '@/common/loads'
+import { useFilter, useLoad } from '@/common/loads'
+import { onward } from '@/common/onward'
 import { useOrderPay } from '@/common/orderPay'
 import { act } from '@/common/req/action'
+import { CART, openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { store } from '@/common/store'
 import { chooseAddress, order_pay, pay as pack } from '@/language/checkout'
@@ -16,46 +18,35 @@ const texts = pack.orderDetailsr
 
 /** An order before it is placed: what the shopper chooses, and what the server makes of it. */
 export function useConfirmation() {
-  const answer = ref<CheckoutAnswer>()
-  const problem = ref('')
-  const choices = ref<CheckoutChoices>({ self_lifting: 0 })
+  const { choices, follow } = useFilter<CheckoutChoices>({ self_lifting: 0 })
   const remarks = ref<string[]>([])
   const collector = reactive({ name: '', tel: '' })
   const opened = Date.now()
 
-  const pay = useOrderPay({ _getPayOrderInfo })
+  const pay = useOrderPay({ _settled, _getPayOrderInfo })
   /** From then on only its payment is open. */
   const placed = computed(() => !!pay.order.sNo)
   const is_express = computed(() => choices.value.self_lifting === 0)
 
-  const settle = latest(() => act('order/settlement', choices.value))
-  let settling: Promise<void> = Promise.resolve()
-  /** The choices that `answer` is about. */
-  let settledChoices = choices.value
+  /** The server does not sell these goods like this: the cart shows what is left of them. */
+  const unsold = ref(false)
 
-  /** Choices count at once; they go back when the server does not take them. */
-  function choose(changed: Partial<CheckoutChoices> = {}) {
-    choices.value = { ...choices.value, ...changed }
-    settling = settle().then((settled) => {
-      if (!settled) return
-      if (settled.code === 200) return take(settled.data)
-      choices.value = settledChoices
-      if (answer.value || settled.code === 404) tell(settled)
-      if (!answer.value) problem.value = settled.message
-    })
-  }
-
-  function take(settled: CheckoutAnswer) {
+  const { data: answer, problem, load } = useLoad(async () => {
+    const settled = await act('order/settlement', choices.value)
+    unsold.value = !!choices.value.cart_id && !settled.ok && !settled.lost
+    return settled
+  }, (settled) => {
     if (!answer.value && settled.address) {
       const { name, tel } = settled.address
       Object.assign(collector, { name, tel })
     }
-    answer.value = settled
-    settledChoices = choices.value
-    problem.value = ''
     pay.order.total = settled.total
     pay.show_pay_way(settled)
-  }
+  })
+
+  const settle = follow(load)
+  let settling: Promise<unknown> = Promise.resolve()
+  const choose = (changed: Partial<CheckoutChoices>) => settling = settle(changed)
 
   function open(purchase: Pick<CheckoutChoices, 'product' | 'cart_id'>) {
     Object.assign(choices.value, purchase)
@@ -64,11 +55,15 @@ export function useConfirmation() {
     stored.remove('shop_address_id')
   }
 
-  /** What other pages have chosen meanwhile. */
+  /** What other pages have chosen meanwhile, or opened for the payment. */
   function show() {
-    if (placed.value) return
-    problem.value = ''
-    choose({ address_id: store.address_id, shop_address_id: stored.get('shop_address_id') })
+    if (placed.value) settling = renewWays()
+    else void choose({ address_id: store.address_id, shop_address_id: stored.get('shop_address_id') })
+  }
+
+  async function renewWays() {
+    const order = await pay.order_details(pay.order.order_id)
+    if (order.ok) pay.show_pay_way(order.data)
   }
 
   /** In a store somebody collects the order; the address book stays as it is. */
@@ -83,7 +78,14 @@ export function useConfirmation() {
     const mch_coupons = { ...choices.value.mch_coupons }
     if (id) mch_coupons[shop_id] = id
     else delete mch_coupons[shop_id]
-    choose({ mch_coupons })
+    void choose({ mch_coupons })
+  }
+
+  /** What was not taken has been said, and is not ordered in another form. */
+  async function _settled() {
+    const wanted = choices.value
+    await settling
+    return choices.value === wanted
   }
 
   function missing({ address, shop_list }: CheckoutAnswer) {
@@ -93,10 +95,7 @@ export function useConfirmation() {
   }
 
   async function _getPayOrderInfo() {
-    const wanted = choices.value
-    await settling
-    // what was not taken has been said, and is not ordered in another form
-    if (!answer.value || choices.value !== wanted) return undefined
+    if (!answer.value) return undefined
     const fault = missing(answer.value)
     if (fault) {
       toast(fault)
@@ -104,6 +103,7 @@ export function useConfirmation() {
     }
     const self_lifting = choices.value.self_lifting
     const { address, total } = answer.value
+    const go = onward()
     const order = await busy(order_pay.Tips[0], () => act('order/place', {
       ...choices.value,
       address_id: address?.id,
@@ -112,15 +112,18 @@ export function useConfirmation() {
       total,
       opened,
     }))
-    if (order.code === 200) {
+    if (order.ok) {
       pay.order.self_lifting = self_lifting
       return order.data
     }
     tell(order)
     // price or stock have changed
-    if (!order.lost) choose()
+    if (!order.lost) await choose({})
+    if (unsold.value) go(toCart, 1500)
     return undefined
   }
 
-  return { answer, problem, choices, remarks, address, is_express, placed, pay, open, show, choose, sChange, chooseShopCoupon }
+  const toCart = () => openPage(CART)
+
+  return { answer, problem, unsold, choices, remarks, address, is_express, placed, pay, open, show, choose, sChange, chooseShopCoupon, toCart }
 }
