@@ -100,6 +100,8 @@ function couponsOf({ world, person }: Session, shop_id: number, goods: number, f
     .flatMap(({ id, coupon_id }) => world.coupons
       .filter(coupon => coupon.id === coupon_id && coupon.mch_id === shop_id && coupon.from <= goods)
       .map(coupon => ({ ...coupon, received: id, off: reduction(coupon, goods, freight) })))
+    // one that takes nothing off is kept for another order, such as free freight for what is collected
+    .filter(({ off }) => off > 0)
 }
 
 /** What an order costs, from the server's own records: the same for showing it and for placing it. */

@@ -24,20 +24,22 @@ test('a refund is asked for, followed and withdrawn', async ({ page, world }) =>
 
 test('each row gives back its share of what was paid; after a refusal a new request goes its own way', async ({ page, world }) => {
   const order = world.orders.find(({ status, lines }) => status === 5 && lines.length === 2)!
-  const [refused, other] = order.lines
   const goods = order.lines.map(({ price, num }) => price * num)
-  order.z_price = goods[0] + goods[1] + order.freight - 30
-  const shares = goods.map(amount => Math.floor((goods[0] + goods[1] - 30) * 100 * amount / (goods[0] + goods[1])) / 100)
+  const paid = goods[0] + goods[1] - 30
+  order.z_price = paid + order.freight
 
-  for (const [line, share] of [[refused, shares[0]], [other, shares[1]]] as const) {
-    await open(page, `/pagesA/returnGoods/refund?refund_type=1&order_details_id=${line.id}`)
+  for (const amount of goods) {
+    const share = paid * amount / (goods[0] + goods[1])
+    await open(page, `/pages/order/order?order_id=${order.id}`)
+    await page.getByRole('button', { name: '申请售后' }).locator('visible=true').first().click()
+    await page.getByRole('button', { name: '退货退款' }).click()
     await expect.poll(async () => Math.abs(Number(await page.locator('input').first().inputValue()) - share)).toBeLessThan(0.015)
     await page.locator('textarea').fill('不适合')
     await page.getByRole('button', { name: '提交申请' }).click()
     await expect(page.getByText('退款申请已提交')).toBeVisible()
   }
   const asked = world.afterSales.filter(({ line_id, r_type }) => r_type === 0 && order.lines.some(({ id }) => id === line_id))
-  expect(Math.round(asked.reduce((sum, { amount }) => sum + amount * 100, 0))).toBe(Math.round((order.z_price - order.freight) * 100))
+  expect(Math.round(asked.reduce((sum, { amount }) => sum + amount * 100, 0))).toBe(paid * 100)
 
   await page.getByRole('button', { name: '查看售后进度' }).click()
   await expect(page.getByText('等待商家审核')).toHaveCount(3)

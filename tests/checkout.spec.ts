@@ -55,8 +55,13 @@ test('goods of two shops are ordered from the cart and paid together, once, from
   await expect(page.getByText('￥212.57')).toBeVisible()
 })
 
-test('an order to collect, whose payment is broken off, is paid later and shows its code', async ({ page, world }) => {
+test('who cancels at WeChat stays and pays in another way; an order to collect shows its code, and keeps the coupon for freight', async ({ page, world }) => {
+  const user_id = world.orders[0].user_id
+  world.received = [{ id: 9, coupon_id: 4, user_id, used: '' }]
   await buyNow(page, 1, 100)
+  await page.getByText('店铺优惠券').click()
+  await page.getByRole('option', { name: '免邮券' }).click()
+  await expect(page.getByText('￥81.88').last()).toBeVisible()
   await page.getByRole('radio', { name: '到店自提' }).click()
   await payButton(page).click()
   await expect(page.getByText('请选择自提门店')).toHaveCount(2)
@@ -66,18 +71,48 @@ test('an order to collect, whose payment is broken off, is paid later and shows 
   await page.getByRole('radio', { name: '微信支付' }).click()
   await payButton(page).click()
   await page.frameLocator('iframe').getByRole('button', { name: '取消支付' }).click()
-  await expect(page.getByText(/支付未完成/)).toBeVisible()
-  await page.getByText('确定', { exact: true }).click()
+  await expect(page.getByText('付款已取消，可以选择其他支付方式')).toBeVisible()
 
   const order = world.orders.at(-1)!
   expect(order).toMatchObject({ status: 0, self_lifting: 1, freight: 0, z_price: 81.88, consignee: { name: '周予安' } })
-  await page.getByRole('button', { name: '去付款' }).first().click()
+  expect(world.received[0].used).toBe('')
   await page.getByRole('radio', { name: '支付宝' }).click()
   await payButton(page).click()
   await page.frameLocator('iframe').getByRole('button', { name: '确认支付' }).click()
   await page.getByRole('button', { name: '查看订单' }).click()
   await page.getByRole('button', { name: '提货码' }).first().click()
   await expect(page.getByText(`提货码: ${order.extraction_code}`)).toBeVisible()
+})
+
+test('a payment whose end is not known is asked for again; one that failed leads to the unpaid orders', async ({ page, world }) => {
+  const unpaid = world.orders.find(({ status }) => status === 0)!
+  const pay = async () => {
+    await page.getByRole('radio', { name: '微信支付' }).click()
+    await payButton(page).click()
+    return page.frameLocator('iframe')
+  }
+  await open(page, '/pages/order/myOrder?status=1')
+  await page.getByRole('button', { name: '去付款' }).click()
+  const first = await pay()
+  await expect(first.getByRole('button', { name: '确认支付' })).toBeVisible()
+  const amount = unpaid.z_price
+  // the shop has changed the price meanwhile
+  unpaid.z_price = 1
+  await first.getByRole('button', { name: '确认支付' }).click()
+  await expect(page.getByText(/支付未完成/)).toBeVisible()
+  unpaid.z_price = amount
+  await page.getByText('确定', { exact: true }).click()
+  await page.getByRole('button', { name: '去付款' }).click()
+
+  const second = await pay()
+  await expect(second.getByRole('button', { name: '确认支付' })).toBeVisible()
+  Object.assign(unpaid, { status: 1, paid: new Date() })
+  await page.route('**/index.php*', route => route.abort())
+  await second.getByRole('button', { name: '取消支付' }).click()
+  await expect(page.getByText(/还没有查到付款结果/)).toBeVisible()
+  await page.unroute('**/index.php*')
+  await page.getByText('再查一次', { exact: true }).click()
+  await expect(page.getByText('付款成功')).toBeVisible()
 })
 
 test('only a payment that the server took counts, and the button lives on after any other answer', async ({ page, world }) => {
