@@ -14,7 +14,9 @@ import type { ScoresApi } from './scores'
 import type { ServicesApi } from './services'
 import type { SpecialDatesApi } from './specialDates'
 import type { StaffApi } from './staff'
+import type { StagesApi } from './stages'
 import type { StoresApi } from './stores'
+import type { TagsApi } from './tags'
 import type { DashboardApi } from './dashboard'
 import type { MessagesApi } from './messages'
 import type { RecordsApi } from './records'
@@ -38,7 +40,9 @@ export interface RestApi extends
   ServicesApi,
   SpecialDatesApi,
   StaffApi,
+  StagesApi,
   StoresApi,
+  TagsApi,
   DashboardApi,
   MessagesApi,
   RecordsApi,

@@ -32,8 +32,10 @@ import { shopperMessages } from './shopperMessages'
 import { shops } from './shops'
 import { specialDates } from './specialDates'
 import { staff } from './staff'
+import { stages } from './stages'
 import { start } from './start'
 import { stores } from './stores'
+import { tags } from './tags'
 import { dashboard } from './dashboard'
 import { messages } from './messages'
 import { records } from './records'
@@ -57,7 +59,9 @@ export const rest: Answers<RestApi> = {
   ...services,
   ...specialDates,
   ...staff,
+  ...stages,
   ...stores,
+  ...tags,
   ...dashboard,
   ...messages,
   ...records,

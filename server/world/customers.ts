@@ -71,6 +71,11 @@ export const STAGES = [
   },
 ]
 
+/** A stage and its group. */
+export function stageOf(id: number) {
+  return STAGES.flatMap(({ id: pid, sub_list }) => sub_list.map(stage => ({ ...stage, pid }))).find(stage => stage.id === id)
+}
+
 /** A service that a merchant's stores offer. */
 export interface Service {
   product_id: number

@@ -1,0 +1,54 @@
+import type { CustomerStage, StageGroup } from '@contract/stages'
+import { ref } from 'vue'
+import { busy } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
+import { post, save } from '@/common/req/network'
+
+/** The stages of the sales cycle, and the one that a customer stands in. Without a customer a choice is only kept. */
+export function useStages(user_id: number | null) {
+  const nowStage = ref<CustomerStage>()
+  /** Marked in the list: the stage that stands, or the one that was just tapped. */
+  const marked = ref<number>()
+  /** Place of the group that is looked at. */
+  const tab = ref(0)
+
+  const { data: groups, problem, load: loadGroups } = useLoad<StageGroup[]>(() => busy('', () => post('/api/mch/customer/getMchStageList', {})))
+
+  function stand(stage?: CustomerStage, pid?: number) {
+    nowStage.value = stage
+    marked.value = stage && Number(stage.id)
+    const place = groups.value?.findIndex(({ id }) => Number(id) === Number(pid)) ?? -1
+    if (place >= 0) tab.value = place
+  }
+
+  async function loadStage() {
+    const answer = await busy('', () => post('/api/mch/customer/getCustomerStage', { user_id }))
+    if (!answer.ok) return tell(answer)
+    if (!answer.data || Array.isArray(answer.data)) return stand()
+    const { pid, stage_id, name, description } = answer.data
+    stand({ id: stage_id, name, description }, pid)
+  }
+
+  async function load() {
+    await loadGroups()
+    if (groups.value) await loadStage()
+  }
+
+  /** Completes with whether the stage stands. */
+  async function choose(stage: CustomerStage, group: StageGroup) {
+    marked.value = Number(stage.id)
+    if (user_id) {
+      const answer = await busy('', () => save('/api/mch/customer/changeCustomerStage', { user_id, stage_id: stage.id }))
+      if (!answer.ok) {
+        marked.value = nowStage.value && Number(nowStage.value.id)
+        tell(answer)
+        return false
+      }
+    }
+    stand(stage, group.id)
+    return true
+  }
+
+  return { groups, problem, nowStage, marked, tab, load, loadStage, choose }
+}

@@ -1,0 +1,143 @@
+import type { CustomerTag, OwnTag, TagGroup } from '@contract/tags'
+import type { Id } from '@contract/envelope'
+import { reactive, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { onShow } from '@dcloudio/uni-app'
+import { busy, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { usePagedList } from '@/common/lists'
+import { post, save } from '@/common/req/network'
+import { useSubmit } from '@/common/submits'
+import { useTimers } from '@/common/timers'
+
+/** What was chosen: ids of the tags to have, of those taken away, and the records of the first. */
+export interface TagChoice { a: Id[], b: Id[], tag_list_data: OwnTag[] }
+
+interface Options {
+  /** Whose tags they are; nobody's for a filter or a customer who is still to come. */
+  detail_id?: number | string
+  /** The choice is only reported. */
+  tagStatus?: number | string
+}
+
+const GROUPS = 15
+const LOOSE = 55
+const WHITE = '#FFFFFF'
+
+/** Only the first page covers the screen: whoever scrolls reads on. */
+const covered = <Result>(page: number, ask: () => Promise<Result>) => page === 1 ? busy('', ask) : ask()
+
+/** The choice of tags out of the store's library; `done` follows a choice that was saved or is to be reported. */
+export function useTagPicker({ detail_id, tagStatus }: Options, done: (choice: TagChoice) => void) {
+  const user_id = Number(detail_id) || 0
+  /** 0 tags in groups, 1 those in none. */
+  const current = ref(0)
+  const search = ref('')
+  /** The tags that are shown as the customer's. */
+  const tag_list_data = shallowRef<OwnTag[]>([])
+  /** In the order they were chosen, also those that a search hides. */
+  const chosen = shallowReactive(new Map<Id, OwnTag | undefined>())
+  const dropped = new Set<Id>()
+  const { after } = useTimers()
+
+  const groups = usePagedList<TagGroup>(async (page) => {
+    const answer = await covered(page, () => post('/api/mch/user/getTagGroupList', { page, limit: GROUPS, is_tag_list: 1, search: search.value }))
+    return answer.ok ? { rows: answer.data } : answer
+  }, { size: GROUPS, id: ({ group_id }) => group_id })
+
+  const loose = usePagedList<CustomerTag>(async (page) => {
+    const answer = await covered(page, () => post('/api/mch/user/getTagList', { group_id: 0, page, limit: LOOSE, search: search.value }))
+    return answer.ok ? { rows: answer.data } : answer
+  }, { size: LOOSE, id: ({ tag_id }) => tag_id })
+
+  const reload = () => void (current.value ? loose : groups).reload({ keep: true })
+
+  /** The customer's tags as they are saved; what was chosen since is forgotten. */
+  async function loadOwn() {
+    const answer = await busy('', () => post('/api/mch/user/getCustomerTag', { user_id }))
+    if (!answer.ok) return tell(answer)
+    const { info = [], tag_ids = [] } = answer.data
+    tag_list_data.value = info
+    chosen.clear()
+    dropped.clear()
+    for (const id of tag_ids) chosen.set(Number(id), info.find(({ tag_id }) => Number(tag_id) === Number(id)))
+  }
+
+  function changeTab(tab: number) {
+    current.value = tab
+    reload()
+  }
+
+  let stop: (() => void) | undefined
+  watch(search, () => {
+    stop?.()
+    stop = after(500, reload)
+  })
+
+  const isChosen = ({ tag_id }: CustomerTag) => chosen.has(Number(tag_id))
+
+  function toggle(tag: CustomerTag) {
+    const id = Number(tag.tag_id)
+    if (chosen.delete(id)) dropped.add(id)
+    else {
+      chosen.set(id, tag)
+      dropped.delete(id)
+    }
+  }
+
+  /** A new tag in no group, called as it was searched for. */
+  const { submit: add, pending: adding } = useSubmit(async () => {
+    const tag_name = search.value
+    const answer = await busy('', () => save('/api/mch/user/addTagInfo', { group_id: 0, tag_name, color: WHITE }))
+    if (answer.ok) {
+      const tag = { tag_id: answer.data.tag_id, tag_name, color: WHITE }
+      loose.rows.value.push(tag)
+      toggle(tag)
+    }
+    else tell(answer)
+    return false
+  })
+
+  /** In the order of the lists, those in no group first, and last what a search hides. */
+  function records() {
+    const listed = [...loose.rows.value, ...groups.rows.value.flatMap(({ tag_list = [] }) => tag_list)].filter(isChosen)
+    const found = new Map<Id, OwnTag>(listed.map(tag => [Number(tag.tag_id), tag]))
+    for (const [id, tag] of chosen) if (tag && !found.has(id)) found.set(id, tag)
+    return [...found.values()]
+  }
+
+  const { submit: confirm, pending } = useSubmit(async () => {
+    const choice = { a: [...chosen.keys()], b: [...dropped], tag_list_data: records() }
+    if (!tagStatus) {
+      const answer = await busy('', () => save('/api/mch/user/setCustomerTag', { user_id, add_tag_ids: choice.a, del_tag_ids: choice.b }))
+      if (!answer.ok) {
+        tell(answer)
+        return false
+      }
+      toast('添加标签成功！')
+      void loadOwn()
+    }
+    tag_list_data.value = choice.tag_list_data
+    done(choice)
+    return false
+  })
+
+  function load() {
+    void groups.reload({ keep: true })
+    void loose.reload({ keep: true })
+  }
+
+  /** The tag library was opened from here: its tags may be others now. */
+  let away = false
+  onShow(() => {
+    if (away) load()
+    away = false
+  })
+  const leave = () => away = true
+
+  if (user_id) void loadOwn()
+  load()
+
+  return reactive({ current, search, groups, loose, tag_list_data, adding, pending, changeTab, isChosen, toggle, add, confirm, leave })
+}
+
+export type TagPicker = ReturnType<typeof useTagPicker>
