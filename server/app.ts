@@ -3,6 +3,7 @@ import { Hono, type Context } from 'hono'
 import { Refusal, Reply, type Answerer } from './answers'
 import { codePicture } from './codePicture'
 import { instruments } from './instruments'
+import { map } from './map'
 import { payPages } from './payPages'
 import { picture } from './pictures'
 import { Session } from './session'
@@ -108,6 +109,7 @@ export function createServer(world: World = createWorld(), settings: Settings = 
 
   app.route('/operator/pay', payPages(world))
   app.route('/operator/instruments', instruments(world))
+  app.route('/operator/map', map())
 
   app.get('/operator/*', (context) => {
     const path = context.req.path.slice('/operator/'.length)

@@ -124,3 +124,18 @@ export function stroke(colour: string) {
 export function poster() {
   return svg(160, 90, `${ground('p', '#4b4743', '#8a7a66')}<rect width="160" height="90" fill="url(#p)"/><circle cx="80" cy="45" r="16" fill="#fff" opacity=".85"/><path d="M75 37l13 8-13 8z" fill="#4b4743"/>`)
 }
+
+/** One square of a map, "zoom/column/row": streets that go on in the next one, houses, and here and there a park or water. */
+export function square(place: string) {
+  const [, column = 0, row = 0] = place.split('/').map(Number)
+  const n = Math.abs(column * 7 + row * 13)
+  const street = (path: string, width: number) => `<path d="${path}" fill="none" stroke="#e0dad0" stroke-width="${width + 2}"/><path d="${path}" fill="none" stroke="#fff" stroke-width="${width}"/>`
+  const houses = [0, 1, 2, 3, 4, 5, 6, 7].map((at) => {
+    const [x, y] = [at % 4 * 64 + 14, Math.floor(at / 4) * 128 + 20 + (n + at) % 3 * 10]
+    return `<rect x="${x}" y="${y}" width="${24 + (n + at * 5) % 12}" height="${26 + (n * at) % 30}" rx="2" fill="#e7e1d7"/>`
+  }).join('')
+  const green = n % 3 ? '' : `<rect x="${72 + n % 2 * 64}" y="${8 + n % 5 * 20}" width="48" height="104" rx="10" fill="#d3e5cb"/>`
+  const water = n % 5 ? '' : '<ellipse cx="160" cy="196" rx="62" ry="34" fill="#c3dcec"/>'
+  const main = column % 2 ? '' : street('M0 0v256', 14)
+  return svg(256, 256, `<rect width="256" height="256" fill="#f4f0e9"/>${houses}${green}${water}${street('M64-4v264M192-4v264', 5)}${street('M-4 128h264', 8)}${row % 2 ? '' : street('M-4 0h264', 12)}${main}`)
+}

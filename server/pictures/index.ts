@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { backdrop, banner, care, goods, person, portrait, poster, spinner, stamp, stroke, word } from './drawings'
+import { backdrop, banner, care, goods, person, portrait, poster, spinner, square, stamp, stroke, word } from './drawings'
 import { icons, type Icon } from './icons'
 import { page } from './pages'
 
@@ -52,6 +52,7 @@ function draw(path: string): Picture | undefined {
     case 'images/care': return svg(care(n))
     case 'images/portrait': return svg(portrait(n))
     case 'images/banner': return svg(banner(n))
+    case 'map': return svg(square(file))
     case 'images':
     case 'images/icon':
     case 'images/icon1': return svg(named(file))

@@ -37,6 +37,13 @@ export const settings = {
   wechatPage: given.VITE_WECHAT_PAGE || `${server}/operator/wechat`,
   /** A web map for desks, with `{latitude}`, `{longitude}`, `{name}` and `{address}` where it wants them. */
   webMap: given.VITE_WEB_MAP || '',
+  /** The map service: where it finds places, its key, the squares that its map is drawn of, and where that begins. */
+  map: {
+    places: given.VITE_MAP_PLACES || `${server}/operator/map/places`,
+    key: given.VITE_MAP_KEY || '',
+    squares: given.VITE_MAP_SQUARES ?? `${server}/operator/map/{z}/{x}/{y}.svg`,
+    start: given.VITE_MAP_START || '120.26,30.36',
+  },
   wxTestAccount: given.VITE_WX_TEST_ACCOUNT || '',
 }
 
