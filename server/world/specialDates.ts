@@ -10,21 +10,22 @@ const NOTHING = {
   remind_date: null, date_type: null, defaultValue: [0, 0, 0], remark: '', repeat_cycle: null, week: null, arrive_time: null, remind_dates: [], remind_type: null,
 }
 
-/** What is remembered of the customers; of some nothing yet. */
+/** Much is remembered of the first customer, a birthday of most others, and of some nothing yet. */
 export function seedSpecialDates(customers: Customer[], now: Date): SpecialDates {
   const day = (from: number) => dayText(addDays(now, from))
-  const kinds = (at: number) => [
+  const much = [
     // in the leap sixth month of 1987
     { type: 1, remind_date: '1987-06-15', date_type: 1, defaultValue: [37, 6, 14] },
-    { type: 9, week: at % 7, arrive_time: '14:00' },
+    { type: 9, week: 0, arrive_time: '14:00' },
     { type: 3, remind_date: '2015-10-02', date_type: 0, defaultValue: [65, 9, 1] },
     { type: 10, remind_dates: [day(3), day(10), day(17)] },
     { type: 8, remind_date: day(-12), repeat_cycle: '28天' },
     { type: 7, remind_date: day(20), remark: '公司年会，提前一周安排护理' },
-    { type: 1, remind_date: `${1980 + at}-03-08`, date_type: 0, defaultValue: [30 + at, 2, 7] },
   ]
-  const known = customers.flatMap(({ id }, at) => kinds(at)
-    .filter((_, kind) => at === 0 ? kind < 6 : at % 4 !== 3 && kind >= 6 - at % 3)
-    .map(reminder => ({ ...NOTHING, ...reminder, user_id: id })))
+  const birthday = (at: number) => ({ type: 1, remind_date: `${1980 + at}-03-08`, date_type: 0, defaultValue: [30 + at, 2, 7] })
+  const known = customers.flatMap(({ id: user_id }, at) => {
+    const reminders = at === 0 ? much : at % 4 === 3 ? [] : [birthday(at)]
+    return reminders.map(reminder => ({ ...NOTHING, ...reminder, user_id }))
+  })
   return { specialDates: known.map((reminder, at) => ({ id: at + 1, ...reminder })) }
 }

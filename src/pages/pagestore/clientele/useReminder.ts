@@ -7,7 +7,7 @@ import { save } from '@/common/req/network'
 import { useReward } from '@/common/rewards'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
-import { reminderFault, reminderOf } from '@/rules/specialDates'
+import { reminderFault, reminderOf, weekdayName } from '@/rules/specialDates'
 
 type Form = Omit<SpecialDate, 'id' | 'type_str'> & Partial<SpecialDate>
 
@@ -23,9 +23,13 @@ export function useReminder() {
   const reminder = computed(() => reminderOf(form.type))
 
   function open({ detail_id, item }: { detail_id?: string, item?: string }) {
-    if (item) Object.assign(form, JSON.parse(item))
-    else form.user_id = Number(detail_id)
-    form.remind_dates ??= []
+    if (!item) return void (form.user_id = Number(detail_id))
+    const known: Form = JSON.parse(item)
+    Object.assign(form, known, {
+      week: weekdayName(known.week) ? Number(known.week) : null,
+      defaultValue: known.defaultValue ?? [0, 0, 0],
+      remind_dates: known.remind_dates ?? [],
+    })
   }
 
   function choose(type: number) {
