@@ -1,7 +1,7 @@
 import type { AccountApi } from './account'
 import type { CardsApi } from './cards'
 import type { CareRecordsApi } from './careRecords'
-import type { CustomersApi } from './customers'
+import type { CustomerRecordApi } from './customerRecord'
 import type { DeviceApi } from './device'
 import type { InvitationsApi } from './invitations'
 import type { LoginApi } from './login'
@@ -27,7 +27,7 @@ export interface RestApi extends
   AccountApi,
   CardsApi,
   CareRecordsApi,
-  CustomersApi,
+  CustomerRecordApi,
   DeviceApi,
   InvitationsApi,
   LoginApi,

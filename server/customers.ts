@@ -1,9 +1,47 @@
+import { parseTime } from '../src/rules/dates'
 import { num, refuse } from './answers'
+import { finishedIn, paidBy } from './performance'
 import type { Session } from './session'
 import { visibleStores } from './subjects/stores'
+import type { World } from './world'
+import type { Customer, CustomerFigures } from './world/customers'
 
 /** A customer of the stores that the person may look at; asking for another one ends the call. */
 export function customerOf(session: Session, id: unknown) {
   const stores = visibleStores(session).map(store => store.id)
   return session.world.customers.find(customer => customer.id === num(id) && stores.includes(customer.store_id)) ?? refuse('客户不存在')
+}
+
+/** Finished appointments of a customer, the last one first. */
+function visitsOf(world: World, customer: Customer) {
+  return finishedIn(world, '').filter(one => one.customer === customer.id).sort((one, other) => other.day.localeCompare(one.day))
+}
+
+/** Day of the last finished appointment, or of a later visit that was written down; empty before the first. */
+export function lastVisit(world: World, customer: Customer) {
+  const day = visitsOf(world, customer)[0]?.day ?? ''
+  return customer.visited > day ? customer.visited : day
+}
+
+/** A customer's spending as it was written down, else as the finished appointments tell it. */
+export function figuresOf(world: World, customer: Customer, now = new Date()): CustomerFigures {
+  const paid = visitsOf(world, customer).find(({ amounts }) => num(amounts.amount) > 0)
+  const inYear = (ago: number) => String(paidBy(world, customer.id, String(now.getFullYear() - ago)) || '')
+  const { figures } = customer
+  return {
+    last_pay_amount: figures.last_pay_amount || String(paid?.amounts.amount ?? ''),
+    last_pay_date: figures.last_pay_date || (paid?.day ?? ''),
+    this_year_amount: figures.this_year_amount || inYear(0),
+    last_year_amount: figures.last_year_amount || inYear(1),
+    before_last_year_amount: figures.before_last_year_amount || inYear(2),
+    this_year_target: figures.this_year_target,
+  }
+}
+
+/** How long somebody has been a customer, such as "1年3个月". */
+export function customerAge({ created }: Customer, now = new Date()) {
+  const since = parseTime(created)
+  const whole = (now.getFullYear() - since.getFullYear()) * 12 + now.getMonth() - since.getMonth() - (now.getDate() < since.getDate() ? 1 : 0)
+  const [years, months] = [Math.floor(whole / 12), whole % 12]
+  return `${years ? `${years}年` : ''}${months ? `${months}个月` : ''}` || '不到1个月'
 }

@@ -9,7 +9,7 @@ import { careRecords } from './careRecords'
 import { cart } from './cart'
 import { checkout } from './checkout'
 import { comments } from './comments'
-import { customers } from './customers'
+import { customerRecord } from './customerRecord'
 import { device } from './device'
 import { goods } from './goods'
 import { home } from './home'
@@ -46,7 +46,7 @@ export const rest: Answers<RestApi> = {
   ...account,
   ...cards,
   ...careRecords,
-  ...customers,
+  ...customerRecord,
   ...device,
   ...invitations,
   ...login,

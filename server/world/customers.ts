@@ -1,7 +1,7 @@
 import { addDays, timeText } from '../../src/rules/dates'
 import type { Person } from './people'
 
-/** What is known of a customer's spending; each figure is entered by the staff. */
+/** What the staff have written down of a customer's spending; where they have not, finished appointments tell. */
 export interface CustomerFigures {
   last_pay_amount: string
   last_pay_date: string
@@ -116,7 +116,6 @@ export function seedCustomers(people: Person[], now: Date): Customers {
   return {
     customers: NAMES.map((user_name, at) => {
       const store_id = [11, 11, 11, 12, 13][at % 5]
-      const spent = 1200 + at * 380
       return {
         id: 5001 + at,
         mch_id: 1,
@@ -136,10 +135,10 @@ export function seedCustomers(people: Person[], now: Date): Customers {
         instro: REMARKS[at % 4],
         account_info: PACKAGES[at % 4],
         figures: {
-          last_pay_amount: at % 3 ? String(spent) : '',
+          last_pay_amount: '',
           last_pay_date: '',
-          this_year_amount: at % 3 ? String(spent * 4) : '',
-          last_year_amount: at % 2 ? String(spent * 3) : '',
+          this_year_amount: '',
+          last_year_amount: at % 2 ? String(3600 + at * 1140) : '',
           before_last_year_amount: '',
           this_year_target: at % 4 ? '' : '20000',
         },

@@ -10,6 +10,7 @@ import { seedOrders, type Orders } from './orders'
 import { seedPeople, type People } from './people'
 import { seedPlans, type Plans } from './plans'
 import { seedPortraits, type Portraits } from './portraits'
+import { seedProfiles, type Profiles } from './profiles'
 import { seedRecords, type Records } from './records'
 import { seedScores, type Scores } from './scores'
 import { seedSpecialDates, type SpecialDates } from './specialDates'
@@ -17,7 +18,7 @@ import { seedTags, type Tags } from './tags'
 import { seedTasks, type Tasks } from './tasks'
 
 /** Every record of the operator's server, in plain objects. Tests look into it to see what was saved. */
-export interface World extends People, Joining, Customers, Tags, Appointments, Plans, Forms, Mall, Orders, Portraits, Records, Scores, SpecialDates, Tasks {
+export interface World extends People, Joining, Customers, Tags, Appointments, Plans, Forms, Mall, Orders, Portraits, Profiles, Records, Scores, SpecialDates, Tasks {
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
   /** A newer app, while the operator offers one. */
@@ -43,6 +44,7 @@ export function createWorld(now = new Date()): World {
     ...appointments,
     ...seedPlans(people.people, customers.customers, customers.services, now),
     ...seedPortraits(customers.customers, customers.serviceItems),
+    ...seedProfiles(customers.customers),
     ...seedRecords(people.people, customers.customers, customers.services, now),
     ...seedTasks(people.people, customers.customers, customers.services, appointments.appointments, now),
     ...seedScores(people.people, now),
