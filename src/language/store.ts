@@ -10,7 +10,6 @@ export const store = pack({
   receive: t('立即领取', 'Get'),
   toUse: t('去使用', 'Use'),
   qiangguang: t('已抢光', 'All gone'),
-  received: t('领取成功', 'Coupon received'),
   Received: t('已领取', 'Received'),
   changeTab: [t('店铺推荐', 'Our picks'), t('全部商品', 'All goods'), t('商品分类', 'Classes')],
   shelf: t('已下架', 'Off the shelf'),

@@ -1,7 +1,7 @@
 import type { GoodsCoupon } from '@contract/goods'
 import type { GoodsClass, ShopGoods } from '@contract/shops'
 import { computed, ref } from 'vue'
-import { toast } from '@/common/feedback'
+import { useReceipt } from '@/common/coupons'
 import { loggedIn, tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
 import { useFilter, useLoad } from '@/common/loads'
@@ -10,7 +10,6 @@ import { address } from '@/common/routes'
 import { settings } from '@/common/settings'
 import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
-import { store as texts } from '@/language/store'
 import { backTo } from '@/platform/place'
 
 const ALL_GOODS = 2
@@ -61,19 +60,11 @@ export function useShopFront() {
   })
 
   /** Receives a coupon; one that was received already is good for the shop's goods. */
-  const { submit: clickCouponBtn } = useSubmit(async (coupon: GoodsCoupon) => {
+  const { submit: receive } = useReceipt()
+  function clickCouponBtn(coupon: GoodsCoupon) {
     if (coupon.point === '可用商品') void changeTab(ALL_GOODS)
-    if (coupon.point !== '立即领取' || !await loggedIn()) return false
-    const answer = await act('coupon/receive', { id: coupon.id })
-    if (answer.ok) {
-      coupon.point = '可用商品'
-      toast(texts.received)
-    }
-    else {
-      tell(answer)
-    }
-    return false
-  })
+    if (coupon.point === '立即领取') void receive(coupon)
+  }
 
   const shareLink = computed(() => ({
     title: shop.value?.shop_name ?? '',
