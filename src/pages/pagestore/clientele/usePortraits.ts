@@ -1,0 +1,57 @@
+import type { PortraitLabel } from '@contract/portraits'
+import { computed, ref } from 'vue'
+import { busy, confirmed, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
+import { post, save } from '@/common/req/network'
+import { openPage } from '@/common/routes'
+import { knownUser } from '@/common/userInfo'
+import { HAD, NOT_HAD, type Placed } from '@/rules/labels'
+
+/** Who is led to where categories are made; managers and team leaders go on without one. */
+const KEEPERS = [1, 4, 5]
+
+/** The portraits of a customer, and the labels that the staff put on them. */
+export function usePortraits(customer: () => number) {
+  const current = ref(0)
+  const { data: portraits, problem, load } = useLoad(() => busy('', () => post('/api/mch/mchStore/getBodyPortraitList', { user_id: customer() })))
+  const { data: rows, problem: unknown, load: loadItems } = useLoad(() => post('/api/mch/mchStore/getServiceProductItemList', {}))
+
+  const portrait = computed(() => portraits.value?.[current.value])
+  /** What labels can name. The first row is no category. */
+  const items = computed(() => rows.value?.slice(1).map(({ item_id, item_name }) => ({ value: item_id, label: item_name })) ?? [])
+
+  /** Whether there is anything to label with; who can do something about it is led there. */
+  async function canLabel() {
+    if (!rows.value && !await loadItems()) {
+      toast(unknown.value)
+      return false
+    }
+    if (items.value.length) return true
+    const { is_boss = 0 } = await knownUser() ?? {}
+    if (!is_boss) toast('未设置品项！请先联系管理设置品项')
+    else if (KEEPERS.includes(is_boss) && await confirmed('未设置品项！是否前往设置?')) openPage('/pages/pagestore/storeadmin/projectTemplate')
+    return is_boss > 0 && !KEEPERS.includes(is_boss)
+  }
+
+  /** Names what stands at a place; a label that was there before is changed. Completes with whether that worked. */
+  async function saveLabel(view: Placed, item: { value: number, label: string }, is_expend: 0 | 1, id = 0) {
+    const answer = await busy('', () => save('/api/mch/mchStore/saveBodyPortraitInfo', {
+      id, portrait_id: portrait.value?.id ?? 0, user_id: customer(), item_id: item.value, item_name: item.label, is_expend,
+      view_info: { ...view, bgColor: is_expend ? HAD : NOT_HAD, value: item.label },
+    }))
+    if (answer.ok) void load()
+    else tell(answer)
+    return answer.ok
+  }
+
+  async function removeLabel({ id, item_name }: PortraitLabel) {
+    if (!await confirmed(`确认删除"${item_name}"品项数据？`)) return
+    const answer = await save('/api/mch/mchStore/delBodyPortraitInfo', { p_info_id: id })
+    if (!answer.ok) return tell(answer)
+    toast('删除成功！')
+    void load()
+  }
+
+  return { portraits, current, portrait, items, problem, load, loadItems, canLabel, saveLabel, removeLabel }
+}

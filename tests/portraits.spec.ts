@@ -1,0 +1,58 @@
+import type { Locator, Page } from '@playwright/test'
+import { expect, open, test } from './app'
+
+test.use({ person: '13800138001' })
+
+async function middle(target: Locator) {
+  const { x, y, width, height } = (await target.boundingBox())!
+  return { x: x + width / 2, y: y + height / 2 }
+}
+
+/** Once nothing lies over it any more. */
+async function tapTwice(page: Page, target: Locator) {
+  await target.click({ trial: true })
+  const { x, y } = await middle(target)
+  await page.touchscreen.tap(x, y)
+  await page.touchscreen.tap(x, y)
+}
+
+/** Keeps a finger on something until what it leads to can be seen. */
+async function press(page: Page, target: Locator, until: Locator) {
+  const cdp = await page.context().newCDPSession(page)
+  await cdp.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [await middle(target)] })
+  await expect(until).toBeVisible()
+  await cdp.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+test('a label leads to the records of its category, and is made, changed and deleted by touch', async ({ page, world }) => {
+  const own = () => world.portraitLabels.filter(({ customer }) => customer === 5002)
+  world.records[0] = { ...world.records[0], customer: 5002, user_id: 102, type: 1, content: '背部放松了很多', services: [104] }
+
+  await open(page, '/pages/pagestore/clientele/photoEdit?id=5002')
+  await page.locator('.portrait').tap({ position: { x: 60, y: 200 } })
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('请选择品项！')).toBeVisible()
+  await page.getByText('请选择品项', { exact: true }).click()
+  await page.getByRole('option', { name: '身体养护' }).click()
+  await page.getByRole('button', { name: '提交' }).click()
+  const bubble = page.locator('.portrait').getByText('身体养护')
+  await expect(bubble).toBeVisible()
+  expect(own()).toMatchObject([{ item_id: 12, had: true, view: { clientY: 200, type: 0, rotateNum: 180 } }])
+
+  await tapTwice(page, bubble)
+  await page.getByRole('radio', { name: '未消费' }).click()
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect.poll(own).toMatchObject([{ had: false, view: { clientY: 200 } }])
+
+  await expect(page.getByText('编辑信息')).toBeHidden()
+  await bubble.tap()
+  await expect(page.getByText('背部放松了很多')).toBeVisible()
+  await page.getByRole('tab', { name: '年度规划' }).click()
+  await expect(page.getByText('背部放松了很多')).toBeHidden()
+  await page.locator('.page > .layer--open > .shade').click({ position: { x: 180, y: 20 } })
+  await expect(page.getByText('工作日志')).toBeHidden()
+  await press(page, bubble, page.getByText('确认删除"身体养护"品项数据？'))
+  await page.getByText('确定', { exact: true }).click()
+  await expect(bubble).toBeHidden()
+  expect(own()).toEqual([])
+})
