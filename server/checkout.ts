@@ -3,6 +3,7 @@ import { cutMoney, decimal, money, sum, times } from '../src/rules/money'
 import { MOST } from '../src/rules/skus'
 import { num, refuse, type Sent } from './answers'
 import type { Session } from './session'
+import type { World } from './world'
 import type { CartRow, Coupon, FlashSale, Goods, Sku } from './world/goods'
 import type { Wallet } from './world/orders'
 
@@ -61,10 +62,17 @@ export function parsed<Value>(text: unknown, otherwise: Value): Value {
   }
 }
 
+/** Why goods are not sold now, however many there are. */
+export function notSold({ merchants }: World, { mch_id, status, recycle }: Goods) {
+  if (merchants.find(({ id }) => id === mch_id)?.mch_status !== 1) return '店铺已打烊，暂时不能购买'
+  return status === 3 || recycle ? '已下架' : ''
+}
+
 function line(session: Session, goods_id: unknown, sku_id: unknown, pieces: unknown, sec_id?: unknown): Line {
   const { world } = session
   const goods = world.goods.find(({ id }) => id === num(goods_id)) ?? refuse('商品不存在')
-  if (goods.status === 3 || goods.recycle) refuse(`${goods.name} 已下架`)
+  const why = notSold(world, goods)
+  if (why) refuse(`${goods.name} ${why}`)
   const sku = goods.skus.find(({ id }) => id === num(sku_id)) ?? refuse('请选择商品规格')
   const count = num(pieces)
   if (!Number.isInteger(count) || count < 1 || count > MOST) refuse('购买数量有误')

@@ -62,3 +62,15 @@ test('goods go back with a courier, and a replacement is received', async ({ pag
   await page.getByRole('button', { name: '查看物流' }).click()
   await expect(page.getByText('商品已寄出，等待商家收货')).toBeVisible()
 })
+
+test('several goods of an order are sent back with one request', async ({ page, world }) => {
+  const order = world.orders.find(({ status, lines }) => status === 5 && lines.length === 2)!
+  await open(page, `/pages/order/batchOrder?order_id=${order.id}`)
+  await page.getByRole('checkbox', { name: '全选' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '退货退款' }).click()
+  await page.locator('textarea').fill('都不适合')
+  await page.getByRole('button', { name: '提交申请' }).click()
+  await expect(page.getByText('退款申请已提交')).toBeVisible()
+  expect(world.afterSales.slice(-2).map(({ line_id, amount }) => [line_id, amount])).toEqual(order.lines.map(({ id, price, num }) => [id, price * num]))
+})

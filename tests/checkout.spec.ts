@@ -55,20 +55,23 @@ test('goods of two shops are ordered from the cart and paid together, once, from
   await expect(page.getByText('￥212.57')).toBeVisible()
 })
 
-test('who cancels at WeChat stays and pays in another way; an order to collect shows its code, and keeps the coupon for freight', async ({ page, world }) => {
+test('who cancels at WeChat stays and pays from the wallet, once it has a password; an order to collect shows its code, and keeps the coupon for freight', async ({ page, world }) => {
   const user_id = world.orders[0].user_id
   world.received = [{ id: 9, coupon_id: 4, user_id, used: '' }]
+  const wallet = world.wallets.find(one => one.user_id === user_id)!
+  const password = wallet.pay_password
+  wallet.pay_password = ''
   await buyNow(page, 1, 100)
   await page.getByText('店铺优惠券').click()
   await page.getByRole('option', { name: '免邮券' }).click()
   await expect(page.getByText('￥81.88').last()).toBeVisible()
   await page.getByRole('radio', { name: '到店自提' }).click()
+  await page.getByRole('radio', { name: '微信支付' }).click()
   await payButton(page).click()
   await expect(page.getByText('请选择自提门店')).toHaveCount(2)
   await page.getByRole('button', { name: '请选择自提门店' }).click()
   await page.getByRole('radio').first().click()
   await page.locator('input').first().fill('周予安')
-  await page.getByRole('radio', { name: '微信支付' }).click()
   await payButton(page).click()
   await page.frameLocator('iframe').getByRole('button', { name: '取消支付' }).click()
   await expect(page.getByText('付款已取消，可以选择其他支付方式')).toBeVisible()
@@ -76,9 +79,15 @@ test('who cancels at WeChat stays and pays in another way; an order to collect s
   const order = world.orders.at(-1)!
   expect(order).toMatchObject({ status: 0, self_lifting: 1, freight: 0, z_price: 81.88, consignee: { name: '周予安' } })
   expect(world.received[0].used).toBe('')
-  await page.getByRole('radio', { name: '支付宝' }).click()
+
+  await page.getByRole('radio', { name: '余额支付' }).click()
   await payButton(page).click()
-  await page.frameLocator('iframe').getByRole('button', { name: '确认支付' }).click()
+  await page.getByText('确定', { exact: true }).click()
+  await expect(page.getByRole('button', { name: '获取验证码' })).toBeVisible()
+  wallet.pay_password = password
+  await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
+  await payButton(page).click()
+  await typePassword(page)
   await page.getByRole('button', { name: '查看订单' }).click()
   await page.getByRole('button', { name: '提货码' }).first().click()
   await expect(page.getByText(`提货码: ${order.extraction_code}`)).toBeVisible()
@@ -199,9 +208,11 @@ test('a flash sale is reckoned as a whole; an order that did not load cannot be 
   await buyNow(page, 4, 400, { num: 3, sec_id: 1 })
   await expect(page.getByText('9.2/10 of the price')).toBeVisible()
   await expect(page.getByText('￥106.44').first()).toBeVisible()
+  await page.getByRole('radio', { name: 'Alipay' }).click()
   await page.getByRole('button', { name: 'Pay now' }).click()
-  await expect(page.getByText('Your payment password')).toBeVisible()
-  expect(world.orders.at(-1)).toMatchObject({ otype: 'MS', z_price: 106.44 })
+  await page.frameLocator('iframe').locator('#pay').click()
+  await expect(page.getByText('Thank you. We are getting your order ready.')).toBeVisible()
+  expect(world.orders.at(-1)).toMatchObject({ otype: 'MS', z_price: 106.44, status: 1 })
 
   await open(page, '/pages/order/order_payment?order_id=99999&showPay=true')
   await expect(page.getByText('订单不存在')).toBeVisible()
@@ -249,6 +260,25 @@ test('a cart that arrives late does not take back what was changed meanwhile', a
   await expect.poll(() => world.cart[0].num).toBe(4)
 })
 
+test('what sold out on the way leads back to the cart, and the rest is bought; a closed shop sells nothing', async ({ page, world }) => {
+  fillCart(world, [100, 1], [300, 1], [400, 1])
+  world.merchants.find(({ id }) => id === 2)!.mch_status = 0
+  await open(page, '/pages/tabBar/shoppingCart')
+  await expect(page.getByText('失效商品 (1)')).toBeVisible()
+  await page.getByRole('checkbox', { name: '全选' }).click()
+  const settle = (count: number) => page.getByRole('button', { name: `去结算(${count})` }).click()
+  sku(world, 400).stock = 0
+  await settle(2)
+  await expect(page.getByText(/库存不足/)).toBeVisible()
+  await page.getByRole('button', { name: '返回购物车' }).click()
+  await settle(1)
+
+  await expect(payButton(page)).toBeVisible()
+  sku(world, 100).stock = 0
+  await payButton(page).click()
+  await expect(page.getByText('该规格已售罄，请选择其他规格')).toHaveCount(2)
+})
+
 test('the cart holds whole pieces that can be bought, and lets go of the rest', async ({ page, world }) => {
   fillCart(world, [100, 2], [300, 1], [400, 1])
   sku(world, 300).stock = 0
@@ -264,7 +294,7 @@ test('the cart holds whole pieces that can be bought, and lets go of the rest', 
     await expect.poll(() => world.cart[0].num).toBe(kept)
   }
   await page.getByRole('button', { name: '清空失效商品' }).click()
-  await expect(page.getByText('商品已下架')).toHaveCount(0)
+  await expect(page.getByText('暂时不能购买')).toHaveCount(0)
   await page.getByText('编辑').click()
   await page.getByRole('checkbox', { name: '全选' }).click()
   await page.getByRole('button', { name: '删除' }).click()

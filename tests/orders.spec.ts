@@ -110,6 +110,9 @@ test('the shopper has tabs of their own', async ({ page }) => {
 test('orders are found by what is in them, and their parcels are followed', async ({ page, world }) => {
   const order = world.orders.find(({ parcels }) => parcels.length === 2)!
   await open(page, '/pages/order/myOrder')
+  await page.locator('input').fill('  ')
+  await page.getByRole('button', { name: '搜索' }).click()
+  await expect(page.getByText('请输入关键词')).toBeVisible()
   await page.locator('input').fill(order.sNo)
   await page.getByRole('button', { name: '搜索' }).click()
   await page.getByRole('button', { name: '查看物流' }).click()

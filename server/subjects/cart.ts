@@ -2,7 +2,7 @@ import type { CartActions, CartItem } from '../../contract/cart'
 import { money, sum } from '../../src/rules/money'
 import { MOST } from '../../src/rules/skus'
 import { num, refuse, type Answers } from '../answers'
-import { priceFor, walletOf } from '../checkout'
+import { notSold, priceFor, walletOf } from '../checkout'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { CartRow } from '../world/goods'
@@ -21,8 +21,7 @@ function skuOf(session: Session, row: CartRow) {
 }
 
 function buyable(session: Session, row: CartRow) {
-  const { status, recycle } = goodsOf(session, row)
-  return status !== 3 && !recycle && !!skuOf(session, row)
+  return !notSold(session.world, goodsOf(session, row)) && !!skuOf(session, row)
 }
 
 function item(session: Session, row: CartRow): CartItem {
@@ -71,6 +70,8 @@ export const cart: Answers<CartActions> = {
     const { world, person } = session
     const goods = world.goods.find(({ id }) => id === num(pro_id)) ?? refuse('商品不存在')
     if (goods.active === 6) refuse('该商品只能直接购买')
+    const why = notSold(world, goods)
+    if (why) refuse(why)
     const sku = goods.skus.find(({ id }) => id === num(attribute_id)) ?? refuse('请选择商品规格')
     const before = own(session).find(({ sku_id }) => sku_id === sku.id)
     const total = pieces(num(count) + (before?.num ?? 0), sku.stock)

@@ -7,7 +7,8 @@ import { quantity, type Picked } from '@/rules/skus'
 import { countCart, showCartCount } from './cartCount'
 import { toast } from './feedback'
 import { loggedIn, tell } from './gate'
-import { latest } from './loads'
+import { useLoad } from './loads'
+import { onward } from './onward'
 import { act } from './req/action'
 import type { Answer } from './req/answer'
 import { address, openPage } from './routes'
@@ -22,8 +23,6 @@ import { useSubmit } from './submits'
  */
 export function useGoodsDetail(openSheet: (cid?: number) => void) {
   const query = ref<GoodsQuery>({})
-  const answer = ref<ProductAnswer>()
-  const problem = ref('')
   const haveSkuBean = ref<Picked>()
   /** What the sheet of sizes and colours is open for. */
   let type: 'choice' | 'cart' | 'purchase' = 'choice'
@@ -31,28 +30,17 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
   const pro_id = computed(() => Number(query.value.pro_id ?? query.value.productId))
   const isDistribution = computed(() => query.value.isDistribution === 'true')
 
-  const ask = latest(async () => {
+  const { data: answer, problem, load: Dorvane_axios } = useLoad(async () => {
     const loaded = await act('product/index', { pro_id: pro_id.value, ...kindOf(query.value) })
-    if (loaded.code === 200) fetchPicture(loaded.data.pro.img_arr[0])
+    if (loaded.ok) fetchPicture(loaded.data.pro.img_arr[0])
     return loaded
+  }, (loaded) => {
+    if (loaded.access_id) {
+      store.access_id = loaded.access_id
+      stored.set('access_id', loaded.access_id)
+    }
+    keepChoice(loaded)
   })
-
-  async function Dorvane_axios() {
-    problem.value = ''
-    const loaded = await ask()
-    if (!loaded) return
-    if (loaded.code !== 200) {
-      if (answer.value) tell(loaded)
-      else problem.value = loaded.message
-      return
-    }
-    answer.value = loaded.data
-    if (loaded.data.access_id) {
-      store.access_id = loaded.data.access_id
-      stored.set('access_id', loaded.data.access_id)
-    }
-    keepChoice(loaded.data)
-  }
 
   /** What was chosen stays so while it can be bought. */
   function keepChoice({ attribute_list }: ProductAnswer) {
@@ -91,10 +79,11 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
 
   async function register({ sku, num }: Picked) {
     const product = purchase(pro_id.value, sku.cid, num, query.value)
+    const next = confirmation(query.value, product)
+    const go = onward()
     const registered = await act('product/immediately_cart', { product })
-    if (registered.code === 200) {
-      const next = confirmation(query.value, product)
-      openPage(next.route, next.query)
+    if (registered.ok) {
+      go(() => openPage(next.route, next.query))
     }
     else {
       await refused(registered)
@@ -118,7 +107,7 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
     }
     const { sku, num } = haveSkuBean.value
     const added = await act('cart/add', { pro_id: pro_id.value, attribute_id: sku.cid, num })
-    if (added.code === 200) {
+    if (added.ok) {
       allCartNum.value = added.data.cart_num
       showCartCount(allCartNum.value)
       toast(texts.goodsDet.added)
@@ -157,7 +146,7 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
   async function DorvaneShowSaveEWM() {
     if (!await loggedIn()) return
     const code = await act('getcode/share', { proId: pro_id.value, href: share.value.href })
-    if (code.code === 200) ewmImg.value = (stored.get('endurl') || settings.pictures) + code.data.imgUrl
+    if (code.ok) ewmImg.value = (stored.get('endurl') || settings.pictures) + code.data.imgUrl
     else tell(code)
   }
 

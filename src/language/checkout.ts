@@ -10,7 +10,7 @@ export const shoppingCart = pack({
   failureGood: t('失效商品', 'No longer offered'),
   clearFailure: t('清空失效商品', 'Clear these'),
   failure: t('失效', 'Gone'),
-  proDown: t('商品已下架', 'Off the shelf'),
+  proDown: t('暂时不能购买', 'Cannot be bought now'),
   checkAll: t('全选', 'All'),
   combined: t('合计：', 'Total: '),
   settlement: t('去结算', 'Check out '),

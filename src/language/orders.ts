@@ -90,6 +90,13 @@ export const order = pack({
     finished: t('已完成', 'Done'),
     close: t('关闭', 'Close'),
   },
+  batchOrder: {
+    title: t('选择商品', 'Choose the goods'),
+    Select_all: t('全选', 'All'),
+    determine: t('确定', 'OK'),
+    pick: t('请选择商品', 'Choose something first'),
+    none: t('没有可以申请售后的商品', 'Nothing can be asked for these goods now'),
+  },
   orderSearch: {
     title: t('搜索结果', 'Search results'),
     Tips: t('没有找到相关订单', 'No orders found'),

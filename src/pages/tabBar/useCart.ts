@@ -1,138 +1,87 @@
+import type { ActionApi } from '@contract/action'
 import type { CartItem, CartShop } from '@contract/cart'
 import { computed, ref, watch } from 'vue'
 import { piecesOf, showCartCount } from '@/common/cartCount'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { latest } from '@/common/loads'
+import { useLoad } from '@/common/loads'
+import { onward } from '@/common/onward'
 import { act } from '@/common/req/action'
+import type { Answer } from '@/common/req/answer'
 import { openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
-import { useSubmit } from '@/common/submits'
+import { useRowSubmit, useSubmit } from '@/common/submits'
+import { useTicks } from '@/common/ticks'
 import { shoppingCart as texts } from '@/language/checkout'
 import { money, sum, times } from '@/rules/money'
+import { useQuantities } from './useQuantities'
+
+type Cart = ActionApi['cart/index']['data']
+
+const NOTHING: Cart = { data: [], list: [], mch_list: [], login_status: 0, grade: 0 }
 
 /** The shopper's cart: its rows, what is ticked, and what can be done with it. */
 export function useCart() {
-  const goods = ref<CartItem[]>([])
-  const noStockList = ref<CartItem[]>([])
-  const mch_list = ref<CartShop[]>([])
-  const load = ref(false)
   const visitor = ref(false)
-  const problem = ref('')
   /** Rows are ticked to be deleted, not to be bought. */
   const editing = ref(false)
-  const ticks = ref<number[]>([])
+  const { changeNumb, saved, unchanged } = useQuantities()
 
-  const ask = latest(() => act('cart/index', { cart_id: '', page: 1 }))
+  const { data: cart, problem, load: _axios } = useLoad(async (): Promise<Answer<Cart>> => {
+    const answer = stored.get('access_id') ? await unchanged(() => act('cart/index', { cart_id: '', page: 1 })) : undefined
+    visitor.value = !answer || answer.code === 404
+    return answer && !visitor.value ? answer : { code: 200, ok: true, message: '', data: NOTHING }
+  })
 
-  async function _axios() {
-    visitor.value = !stored.get('access_id')
-    if (visitor.value) return
-    await saving
-    const before = changes
-    const answer = await ask()
-    if (!answer) return
-    if (before !== changes) return _axios()
-    visitor.value = answer.code === 404
-    problem.value = answer.code === 200 ? '' : answer.message
-    if (visitor.value) load.value = false
-    else if (problem.value && load.value) tell(answer)
-    if (answer.code !== 200) return
-    goods.value = answer.data.data
-    noStockList.value = answer.data.list
-    mch_list.value = answer.data.mch_list
-    load.value = true
-  }
-
+  const load = computed(() => !!cart.value)
+  const mch_list = computed(() => cart.value?.mch_list ?? [])
+  const goods = computed(() => cart.value?.data ?? [])
+  const noStockList = computed(() => cart.value?.list ?? [])
   watch(goods, rows => showCartCount(piecesOf(rows)), { deep: true })
 
   /** What is sold out cannot be bought, but it can be deleted. */
   const tickable = computed(() => goods.value.filter(({ stock }) => editing.value || stock > 0))
-  const chosen = computed(() => tickable.value.filter(({ id }) => ticks.value.includes(id)))
-  const total = computed(() => money(sum(chosen.value.map(({ price, num }) => times(price, num)))))
+  const idsOf = (shop: CartShop) => tickable.value.filter(({ mch_id }) => mch_id === shop.id).map(({ id }) => id)
+  const ticks = useTicks(() => tickable.value.map(({ id }) => id))
+  const { ticked } = ticks
+  const total = computed(() => money(sum(goods.value.filter(({ id }) => ticked.value.includes(id)).map(({ price, num }) => times(price, num)))))
 
-  const rowsOf = (shop?: CartShop) => tickable.value.filter(({ mch_id }) => !shop || mch_id === shop.id)
-
-  /** Whether everything is ticked, of one shop or of the whole cart. */
-  function allTicked(shop?: CartShop) {
-    const rows = rowsOf(shop)
-    return rows.length > 0 && rows.every(row => chosen.value.includes(row))
-  }
-
-  function tickAll(shop?: CartShop) {
-    const ids = rowsOf(shop).map(({ id }) => id)
-    const others = ticks.value.filter(id => !ids.includes(id))
-    ticks.value = allTicked(shop) ? others : [...others, ...ids]
-  }
-
-  function _checkedOne(row: CartItem) {
-    if (!tickable.value.includes(row)) return
-    const { id } = row
-    ticks.value = ticks.value.includes(id) ? ticks.value.filter(one => one !== id) : [...ticks.value, id]
-  }
-
-  /** The newest quantity of each row that the server has yet to hear of; `before` is what it knows. */
-  const wanted = new Map<CartItem, { num: number, before: number }>()
-  let saving: Promise<void> | undefined
-  /** A cart that was asked for before the newest change is out of date when it arrives. */
-  let changes = 0
-
-  /** Counts at once. The server is told one number after the other, and only the newest. */
-  function changeNumb(row: CartItem, num: number) {
-    changes++
-    wanted.set(row, { num, before: wanted.get(row)?.before ?? row.num })
-    row.num = num
-    saving ??= saveNumbers().finally(() => saving = undefined)
-  }
-
-  async function saveNumbers() {
-    for (const [row, { num, before }] of wanted) {
-      wanted.delete(row)
-      const answer = await act('cart/num', { cart_id: row.id, num })
-      if (answer.code === 200) continue
-      tell(answer)
-      wanted.delete(row)
-      row.num = before
-    }
-  }
-
-  const { submit: change } = useSubmit(async (row: CartItem, attribute_id: number) => {
+  const { submit: change } = useRowSubmit(({ id }: CartItem) => id, async (row, attribute_id: number) => {
     const answer = await busy('', () => act('cart/change', { cart_id: row.id, attribute_id }))
-    if (answer.code !== 200) tell(answer)
+    if (!answer.ok) tell(answer)
     await _axios()
-    return false
   })
 
   const { submit: clearNoStock } = useSubmit(async () => {
     const answer = await act('cart/clear', {})
-    if (answer.code === 200) noStockList.value = []
-    else tell(answer)
+    if (!answer.ok) tell(answer)
+    await _axios()
     return false
   })
 
-  const { submit: _delete } = useSubmit(async () => {
-    if (!chosen.value.length) toast(texts.pick)
-    else if (editing.value) await remove()
-    else await settle()
+  const { submit: _delete, pending } = useSubmit(async () => {
+    const cart_id = ticked.value.join(',')
+    if (!cart_id) toast(texts.pick)
+    else if (editing.value) await remove(cart_id)
+    else await settle(cart_id)
     return false
   })
 
-  const ids = () => chosen.value.map(({ id }) => id).join(',')
-
-  async function remove() {
+  async function remove(cart_id: string) {
     if (!await confirmed(texts.delDisc, { yes: texts.confirm, no: texts.cancel })) return
-    const answer = await busy('', () => act('cart/del', { cart_id: ids() }))
-    if (answer.code === 200) await _axios()
-    else tell(answer)
+    const answer = await busy('', () => act('cart/del', { cart_id }))
+    if (!answer.ok) tell(answer)
+    await _axios()
   }
 
-  async function settle() {
-    await saving
-    openPage('/pages/pay/orderDetailsr', { cart_id: ids(), canshu: true, returnR: 0 })
+  async function settle(cart_id: string) {
+    const go = onward()
+    await saved()
+    go(() => openPage('/pages/pay/orderDetailsr', { cart_id, canshu: true, returnR: 0 }))
   }
 
   return {
-    goods, noStockList, mch_list, load, visitor, problem, editing, chosen, total,
-    _axios, allTicked, tickAll, _checkedOne, changeNumb, change, clearNoStock, _delete,
+    load, mch_list, goods, noStockList, visitor, problem, editing, ticks, idsOf, total, pending,
+    _axios, changeNumb, change, clearNoStock, _delete,
   }
 }
