@@ -1,9 +1,9 @@
 import type { FeedRow } from '@contract/records'
 import { ref } from 'vue'
+import { useComments } from '@/components/commentBox/useComments'
 import { busy } from '@/common/feedback'
-import { tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
-import { post, save } from '@/common/req/network'
+import { post } from '@/common/req/network'
 import { openPage } from '@/common/routes'
 import { knownUser } from '@/common/userInfo'
 
@@ -20,7 +20,6 @@ function covered<Result>(page: number, ask: () => Promise<Result>) {
 export function useFeed() {
   const current = ref(0)
   const filter = ref<{ product_id: number | null, user_filter_id: number | null }>({ product_id: null, user_filter_id: null })
-  const speaking = ref<FeedRow>()
 
   const chosen = () => filter.value.user_filter_id ?? undefined
 
@@ -44,6 +43,8 @@ export function useFeed() {
 
   const list = usePagedList<FeedRow>(page => current.value === PRACTICE ? practices(page) : records(page), { size: PAGE, id: ({ id }) => id })
 
+  const { speaking, submitComment } = useComments(list.renew, () => current.value === PRACTICE)
+
   /** Back on the page: the practice tab stays as it was left. */
   function refresh() {
     if (current.value !== PRACTICE || !list.state.loaded) void list.reload({ keep: true })
@@ -57,20 +58,6 @@ export function useFeed() {
   function confirmSerVice(chosen: typeof filter.value) {
     filter.value = chosen
     void list.reload()
-  }
-
-  async function submitComment(content: string) {
-    const row = speaking.value
-    if (!row) return false
-    const answer = await (current.value === PRACTICE
-      ? save('/api/mch/employee/addEmployeePracticeComment', { practice_id: row.id, content })
-      : save('/api/mch/employee/addCommunicationComment', { comm_id: row.id, content }))
-    if (answer.code !== 0) {
-      tell(answer)
-      return false
-    }
-    void list.renew(row)
-    return true
   }
 
   function tapAvatar({ create_user_id, user_name, mch_store_id, mch_store_name }: FeedRow) {

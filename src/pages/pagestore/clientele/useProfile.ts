@@ -1,0 +1,58 @@
+import type { FilledField, ProfileFormField } from '@contract/customerRecord'
+import { computed, ref } from 'vue'
+import { busy, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
+import { get, save } from '@/common/req/network'
+import { useReward } from '@/common/rewards'
+import { useSubmit } from '@/common/submits'
+import { cutPoint } from '@/rules/maps'
+
+const SAVED_POINT = '经纬度'
+const CHOSEN_POINT = 'points'
+
+/** Options are text on their way here and pairs on their way back. */
+function prepared(field: ProfileFormField): FilledField {
+  const options = field.form_type === 'select' || field.form_type === 'checkbox'
+  return { ...field, setting: options ? (field.setting ?? []).map(text => ({ value: text, label: text })) : undefined, edit: false, selectShow: false }
+}
+
+/** What is ticked, whether it came as a list or as one text. */
+export const valuesOf = ({ name_value }: FilledField) => Array.isArray(name_value) ? name_value : name_value ? name_value.split(',') : []
+
+/** The store's own form about a customer. What is being edited stays when another tab is looked at. */
+export function useProfile(user_id: number) {
+  const { levelPopup, rewarded } = useReward()
+  const editing = ref(false)
+
+  const { data: fields, problem, load } = useLoad(() => busy('加载中...', async () => {
+    const answer = await get('/api/mch/user/userDiyDetail', { user_id })
+    return { ...answer, data: answer.ok ? answer.data.map(prepared) : [] }
+  }))
+
+  const target = computed(() => fields.value?.find(({ name }) => name === CHOSEN_POINT))
+  const start = computed(() => fields.value?.find(({ field }) => field === SAVED_POINT))
+  const point = computed({
+    get: () => String(target.value?.name_value || start.value?.name_value || ''),
+    set: (text) => {
+      if (target.value) target.value.name_value = cutPoint(text)
+    },
+  })
+
+  /** Nothing is saved over a form that did not load. */
+  const { submit, pending } = useSubmit(async () => {
+    if (!fields.value) return false
+    const answer = await busy('加载中...', () => save('/api/mch/user/saveDetail', { user_id, form: fields.value ?? [] }))
+    if (answer.ok) {
+      editing.value = false
+      toast('保存成功!')
+      void rewarded(answer)
+    }
+    else tell(answer)
+    return false
+  })
+
+  const refresh = () => editing.value || load()
+
+  return { fields, problem, editing, point, pending, levelPopup, load, refresh, submit }
+}
