@@ -58,6 +58,10 @@ test.describe('addresses', () => {
     await open(page, '/pages/address/receivingAddress?state_manage=2')
     await page.getByRole('button', { name: '编辑' }).nth(1).click()
     await expect(page.locator('input').first()).toHaveValue('周予安')
+    const { province, city, county } = world.addresses[1]
+    await page.getByText(`${province} ${city} ${county}`).click()
+    await expect(page.getByRole('option', { selected: true })).toHaveText([province, city, county])
+    await page.getByText('取消', { exact: true }).click()
     await page.locator('input').first().fill('周予安2')
     await page.getByRole('button', { name: '保存' }).click()
     await expect(page.getByText('周予安2')).toBeVisible()
