@@ -46,10 +46,12 @@ export interface StoreCardInfo {
 
 export interface CardEmployee { user_id: Id, headimgurl: string, employeeName: string, job_title: string, desc: string }
 
+export interface StoreCard { store_info: StoreCardInfo, employee_list: CardEmployee[] }
+
 export interface CardsApi {
   /** Without `user_id`: the person's own card. */
   '/api/mch/home/getPersonCard': { fields: { user_id?: Id | string }, data: StaffCard }
-  '/api/mch/home/getMchStoreCard': { fields: { mch_store_id: Id }, data: { store_info: StoreCardInfo, employee_list: CardEmployee[] } }
+  '/api/mch/home/getMchStoreCard': { fields: { mch_store_id: Id }, data: StoreCard }
   '/api/mch/home/getCardComment': {
     fields: { type: 'employee' | 'mch_store', page: number, limit: number, user_id?: Id | string, mch_store_id?: Id }
     data: CardReview[]

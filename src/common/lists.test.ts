@@ -117,6 +117,17 @@ it('what stands beside the rows comes with them, and a refused reload leaves bot
   expect(uni.showToast).toHaveBeenCalledWith(expect.objectContaining({ title: 'refused' }))
 })
 
+it('a list that is known to be empty stays so when another choice is refused', async () => {
+  const { asked, load } = slowServer()
+  const list = usePagedList<Row>(load)
+  void list.reload()
+  await asked[0].answer({ rows: [] })
+  void list.reload({ keep: true })
+  await asked[1].answer(undefined)
+  expect([list.empty.value, list.problem.value]).toEqual([true, ''])
+  expect(uni.showToast).toHaveBeenCalledWith(expect.objectContaining({ title: 'refused' }))
+})
+
 it('only the newest of several calls answers', async () => {
   const answers: ((text: string) => void)[] = []
   const search = latest((_words: string) => new Promise<string>(resolve => answers.push(resolve)))

@@ -35,6 +35,8 @@ export function usePagedList<Row extends object>(
   const problem = ref('')
   let next = first
   let newest = 0
+  /** There are rows, or it is known that there are none. */
+  let stands = false
 
   /** Completes with whether the page came, or another call has taken its place. */
   async function load(page: number, replace: boolean): Promise<boolean> {
@@ -49,9 +51,9 @@ export function usePagedList<Row extends object>(
     state.loaded = true
     if (!('rows' in answer)) {
       // rows that stay have their own place to go on from
-      state.failed = !replace || !rows.value.length
-      if (!rows.value.length) problem.value = reason(answer)
-      if (replace && rows.value.length || needsLogin(answer)) go(() => tell(answer))
+      state.failed = !replace || !stands
+      if (!stands) problem.value = reason(answer)
+      if (replace && stands || needsLogin(answer)) go(() => tell(answer))
       return false
     }
     // rows went away meanwhile: these would not follow on what is left
@@ -62,6 +64,7 @@ export function usePagedList<Row extends object>(
     if (replace) rows.value = [...fresh]
     else rows.value.push(...fresh)
     next = page + 1
+    stands = true
     count.value = answer.count
     state.ended = answer.rows.length === 0
       || (answer.count === undefined ? answer.rows.length < size : rows.value.length >= answer.count)
@@ -73,6 +76,7 @@ export function usePagedList<Row extends object>(
   async function reload({ keep = false } = {}) {
     if (!keep) {
       rows.value = []
+      stands = false
       state.ended = false
       next = first
     }
@@ -110,6 +114,7 @@ export function usePagedList<Row extends object>(
     const left = rows.value.filter(row => !gone(row))
     if (count.value !== undefined) count.value -= rows.value.length - left.length
     rows.value = left
+    stands &&= left.length > 0 || state.ended
     next = Math.min(next, first + Math.floor(left.length / size))
   }
 

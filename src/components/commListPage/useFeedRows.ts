@@ -2,6 +2,7 @@ import type { FeedRow, RecordComment } from '@contract/records'
 import { confirmed } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { save } from '@/common/req/network'
+import { useRowSubmit } from '@/common/submits'
 import { useTimers } from '@/common/timers'
 
 /** Likes, marks and deletions of a feed. Its rows belong to the page that holds the feed. */
@@ -37,7 +38,7 @@ export function useFeedRows(rows: () => FeedRow[], isPractice: () => boolean, re
     const answer = await (isPractice()
       ? save('/api/mch/employee/clickEmployeePracticeLike', { practice_id: row.id })
       : save('/api/mch/employee/clickCommunicationLike', { comm_id: row.id }))
-    if (answer.code === 0) return
+    if (answer.ok) return
     turn()
     tell(answer)
   }
@@ -50,30 +51,30 @@ export function useFeedRows(rows: () => FeedRow[], isPractice: () => boolean, re
     const answer = await (isPractice()
       ? save('/api/mch/employee/clickEmployeePracticeBest', { practice_id: row.id })
       : save('/api/mch/employee/clickCommunicationBest', { comm_id: row.id }))
-    if (answer.code === 0) return
+    if (answer.ok) return
     turn()
     tell(answer)
   }
 
-  async function delLog(row: FeedRow) {
+  const { submit: delLog } = useRowSubmit(({ id }: FeedRow) => id, async (row) => {
     if (!await confirmed('是否删除该沟通日志')) return
     const found = places(row)
     const answer = await save('/api/mch/user/delCommunication', { id: row.id })
-    if (answer.code !== 0) tell(answer)
+    if (!answer.ok) tell(answer)
     else if (found().length) removed(row)
-  }
+  })
 
-  async function delComment(row: FeedRow, comment: RecordComment) {
+  const { submit: delComment } = useRowSubmit(({ id }: RecordComment) => id, async (comment, row: FeedRow) => {
     if (!await confirmed('是否删除该评论')) return
     const found = places(row)
     const answer = await save(isPractice() ? '/api/mch/employee/delEmployeePracticeComment' : '/api/mch/employee/delCommunicationComment', { comment_id: comment.id })
-    if (answer.code !== 0) return tell(answer)
+    if (!answer.ok) return tell(answer)
     const has = ({ comment_arr }: FeedRow) => comment_arr?.some(({ id }) => id === comment.id)
     for (const one of found().filter(has)) {
       one.comment_arr = one.comment_arr?.filter(({ id }) => id !== comment.id)
       one.comment_num = Math.max(0, (one.comment_num ?? 0) - 1)
     }
-  }
+  })
 
   return { likeFun, goodsFun, delLog, delComment }
 }

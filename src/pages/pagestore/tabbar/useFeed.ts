@@ -20,6 +20,8 @@ function covered<Result>(page: number, ask: () => Promise<Result>) {
 export function useFeed() {
   const current = ref(0)
   const filter = ref<{ product_id: number | null, user_filter_id: number | null }>({ product_id: null, user_filter_id: null })
+  /** The record from which the reader went on. */
+  let left: FeedRow | undefined
 
   const chosen = () => filter.value.user_filter_id ?? undefined
 
@@ -45,9 +47,12 @@ export function useFeed() {
 
   const { speaking, submitComment } = useComments(list.renew, () => current.value === PRACTICE)
 
-  /** Back on the page: the practice tab stays as it was left. */
+  /** Back on the page: the practice tab stays as it was left, and so does the place of who only followed a record. */
   function refresh() {
-    if (current.value !== PRACTICE || !list.state.loaded) void list.reload({ keep: true })
+    const row = left
+    left = undefined
+    if (row) void list.renew(row)
+    else if (current.value !== PRACTICE || !list.state.loaded) void list.reload({ keep: true })
   }
 
   function getListFun(tab: number) {
@@ -60,7 +65,9 @@ export function useFeed() {
     void list.reload()
   }
 
-  function tapAvatar({ create_user_id, user_name, mch_store_id, mch_store_name }: FeedRow) {
+  function tapAvatar(row: FeedRow) {
+    const { create_user_id, user_name, mch_store_id, mch_store_name } = row
+    left = row
     openPage('/pages/pagestore/storeadmin/chartData', { userId: create_user_id, name: user_name, shopId: mch_store_id, shopName: mch_store_name })
   }
 

@@ -1,9 +1,9 @@
 import type { AmountRow, AppointmentAmounts, StaffTask } from '@contract/tasks'
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { tell } from '@/common/gate'
 import { save } from '@/common/req/network'
 import { useServices } from '@/common/services'
-import { useSubmit } from '@/common/submits'
+import { useRowSubmit } from '@/common/submits'
 import { eraseDigit, newAmounts, typeDigit, withRows, type Place } from '@/rules/amounts'
 
 /** The keypad on which the money and the services of a finished appointment are entered. */
@@ -40,20 +40,18 @@ export function useFinish({ finished, refused }: {
     amounts.value = withRows(amounts.value, chosen)
   }
 
-  const { submit: tapSave, pending } = useSubmit(async () => {
-    const task = selectData.value
-    if (!task) return false
+  const { submit, pending: saving } = useRowSubmit(({ id }: StaffTask) => id, async (task) => {
     const answer = await save('/api/mch/user/finishAppointUserTask', { id: task.id, ...amounts.value })
-    if (answer.code === 0) {
-      closeKeyBoard()
-      finished(task, answer.score_info?.task_score ?? 0)
-    }
-    else {
+    if (!answer.ok) {
       tell(answer)
-      refused()
+      return refused()
     }
-    return false
+    // the keypad may be open for the next appointment by now
+    if (selectData.value?.id === task.id) closeKeyBoard()
+    finished(task, answer.score_info?.task_score ?? 0)
   })
+  const tapSave = () => selectData.value && submit(selectData.value)
+  const pending = computed(() => !!selectData.value && saving(selectData.value))
 
   return {
     showKeyboard, selectData, amounts, inputClass, serviceList, pending,

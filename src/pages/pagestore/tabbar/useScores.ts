@@ -1,7 +1,6 @@
 import type { StaffUser } from '@contract/staff'
-import type { StoreScoreCard } from '@contract/dashboard'
 import { ref, watch } from 'vue'
-import { latest } from '@/common/loads'
+import { useLoad } from '@/common/loads'
 import { post } from '@/common/req/network'
 import { useTimers } from '@/common/timers'
 import { loadUserInfo } from '@/common/userInfo'
@@ -9,25 +8,26 @@ import { loadUserInfo } from '@/common/userInfo'
 /** The member's own month, and how the stores stand. */
 export function useScores() {
   const infoData = ref<StaffUser>()
-  const shopDetailArr = ref<StoreScoreCard[]>([])
+  /** It is not known who this is, nor how the month goes. */
+  const unknown = ref(false)
   const searchTxt = ref('')
   const { after } = useTimers()
 
   async function getInfo() {
     infoData.value = await loadUserInfo() ?? infoData.value
+    unknown.value = !infoData.value
   }
 
-  const ask = latest(() => post('/api/mch/mchStore/getMchScoreChart', { search: searchTxt.value }))
-
-  async function getMchScoreChart() {
-    const answer = await ask()
-    if (answer?.code === 0) shopDetailArr.value = answer.data
-  }
+  const { data: shopDetailArr, problem, load: getMchScoreChart } = useLoad(() => post('/api/mch/mchStore/getMchScoreChart', { search: searchTxt.value }))
 
   let stop: (() => void) | undefined
   watch(searchTxt, () => {
     stop?.()
-    stop = after(500, getMchScoreChart)
+    stop = after(500, () => {
+      // stores of other words are no answer to these
+      shopDetailArr.value = undefined
+      void getMchScoreChart()
+    })
   })
 
   /** Points that a finished task has earned count at once. */
@@ -35,5 +35,5 @@ export function useScores() {
     if (infoData.value) infoData.value.month_score += score
   }
 
-  return { infoData, shopDetailArr, searchTxt, getInfo, getMchScoreChart, addScore }
+  return { infoData, unknown, shopDetailArr, problem, searchTxt, getInfo, getMchScoreChart, addScore }
 }
