@@ -5,6 +5,7 @@ import type { CustomerRecordApi } from './customerRecord'
 import type { DeviceApi } from './device'
 import type { InvitationsApi } from './invitations'
 import type { LoginApi } from './login'
+import type { MediaLabelsApi } from './mediaLabels'
 import type { PortraitsApi } from './portraits'
 import type { QuestionnairesApi } from './questionnaires'
 import type { RankingsApi } from './rankings'
@@ -31,6 +32,7 @@ export interface RestApi extends
   DeviceApi,
   InvitationsApi,
   LoginApi,
+  MediaLabelsApi,
   PortraitsApi,
   QuestionnairesApi,
   RankingsApi,

@@ -23,6 +23,8 @@ export interface StaffUser {
   wx_nickname: string
   /** Of a login inside WeChat. */
   session_key?: string
+  /** Where customers are read in from a spreadsheet. */
+  import_url?: string
   /** 1: the account has a password. */
   is_exist_password: number
 }

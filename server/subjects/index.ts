@@ -16,6 +16,7 @@ import { home } from './home'
 import { invitations } from './invitations'
 import { lists } from './lists'
 import { login, loginActions } from './login'
+import { mediaLabels } from './mediaLabels'
 import { orders } from './orders'
 import { passwords } from './passwords'
 import { phones } from './phones'
@@ -50,6 +51,7 @@ export const rest: Answers<RestApi> = {
   ...device,
   ...invitations,
   ...login,
+  ...mediaLabels,
   ...portraits,
   ...questionnaires,
   ...rankings,

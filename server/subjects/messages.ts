@@ -38,11 +38,11 @@ export const messages: Answers<MessagesApi> = {
     const { world, person } = session
     const chosen = world.interests.get(person.id) ?? []
     return {
-      list: world.labels.map(({ id, name, join_id }) => ({
+      list: world.labels.filter(({ mch_id }) => mch_id === person.mch_id).map(({ id, name, join_id, icon_id }) => ({
         id, name, join_id,
         status: chosen.includes(id) ? 1 : 0,
-        icon: session.picture(`images/care/${id}.svg`),
-        default_icon: session.picture(`images/care/${id}.svg`),
+        icon: session.picture(`images/care/${icon_id}.svg`),
+        default_icon: session.picture(`images/care/${icon_id}.svg`),
       })),
     }
   },

@@ -26,6 +26,7 @@ export function staffUser(session: Session): StaffUser {
     is_exist_password: person.password ? 1 : 0,
     is_bind_wx: person.wechat ? 1 : 0,
     wx_nickname: person.wechat ? nickname : '',
+    import_url: session.picture('pages/import.html'),
     special_competencies: person.rights.map(special_function => ({ special_function })),
   }
 }

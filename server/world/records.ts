@@ -53,9 +53,13 @@ export interface Message {
   created: Date
 }
 
+/** What a merchant's material library is sorted by. */
 export interface Label {
   id: number
+  mch_id: number
   name: string
+  /** The number of its picture. */
+  icon_id: number
   join_id?: number
 }
 
@@ -107,6 +111,8 @@ const pick = <Value>(values: Value[], n: number) => values[n % values.length]
 const mixed = (at: number) => at + Math.trunc(at / 8)
 
 const PRAISE = ['手法很专业，做完整个人都放松了。', '讲解很耐心，回家怎么护理也交代得清楚。', '环境安静，准时开始，没有推销。', '皮肤状态明显好多了，下次还约她。', '肩颈舒服多了，推荐给同事了。']
+
+const LABELS = ['护肤知识', '朋友圈文案', '节日海报', '项目介绍', '案例对比', '居家护理', '门店活动', '养生', '彩妆']
 
 export function seedRecords(people: Person[], customers: Customer[], services: Service[], now: Date): Records {
   const staff = people.filter(({ mch_id, mch_store_id }) => mch_id === 1 && mch_store_id)
@@ -162,7 +168,7 @@ export function seedRecords(people: Person[], customers: Customer[], services: S
       ...pick(NEWS, at),
       created: new Date(now.getTime() - (at * 5 + 1) * 60 * MINUTE),
     }))),
-    labels: ['护肤知识', '朋友圈文案', '节日海报', '项目介绍', '案例对比', '居家护理', '门店活动', '养生', '彩妆'].map((name, at) => ({ id: at + 1, name, join_id: at === 8 ? 7 : undefined })),
+    labels: [1, 2, 3, 4].flatMap(mch_id => LABELS.map((name, at) => ({ id: (mch_id - 1) * LABELS.length + at + 1, mch_id, name, icon_id: at + 1, join_id: at === 8 ? 7 : undefined }))),
     interests: new Map(people.filter(({ mobile }) => mobile !== '13800138003').map(({ id }) => [id, [1, 2]])),
   }
 }
