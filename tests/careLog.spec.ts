@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { readFileSync } from 'node:fs'
-import { expect, open, test } from './app'
+import { expect, open, swipe, test } from './app'
 
 test.use({ person: '13800138002' })
 
@@ -17,10 +17,10 @@ async function add(page: Page, place: number, kind: '图片' | '视频') {
   if (kind === '图片') await page.getByText('确定', { exact: true }).locator('visible=true').click()
 }
 
-test('a visit is written down with pictures before and a film after, and stands in the log', async ({ page, world }) => {
+test('a visit is written down with a picture before and a film after; the customer and the home show it', async ({ page, world }) => {
   const before = world.records.length
-  await open(page, '/pages/pagestore/clientele/communicate?detail_id=5001')
-  await expect(page.getByText('方雨晴')).toBeVisible()
+  await open(page, '/pages/pagestore/clientele/details?detail_id=5001')
+  await page.getByRole('button', { name: '添加沟通日志' }).click()
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('请至少填写一项记录')).toBeVisible()
 
@@ -43,10 +43,13 @@ test('a visit is written down with pictures before and a film after, and stands 
     { type: 5, customer: 5001, services: [102], notes: [{ product_id: 102, before: [uploaded], after: [expect.stringMatching(/\/uploads\/.*\.mp4$/)] }] },
   ])
 
+  const entry = page.locator('.entry').locator('visible=true')
+  await expect(entry.first()).toContainText('两颊不再泛红')
+
   await open(page, '/pages/pagestore/tabbar/home')
   await page.getByRole('tab', { name: '照片存档' }).click()
-  await expect(page.locator('.entry').first()).toContainText('陈小满')
-  await page.locator('.entry').first().getByRole('button', { name: '播放视频' }).click()
+  await expect(entry.first()).toContainText('陈小满')
+  await entry.first().getByRole('button', { name: '播放视频' }).click()
   await expect(page.getByRole('button', { name: '关闭视频' })).toBeVisible()
 })
 
@@ -66,14 +69,18 @@ test('one reminder holds for the whole form, and comes up on its day', async ({ 
   expect(world.tasks.at(-1)).toMatchObject({ customer: 5001, title: '方雨晴 回访', done: false })
 })
 
-test('an act of care begins with a text, and its pictures take the order they are given', async ({ page, world }) => {
+test('an act of care begins with a text; its pictures change places under a finger', async ({ page, world }) => {
   await open(page, `/pages/pagestore/clientele/saveRecord?detail_id=5001&user_name=${encodeURIComponent('方雨晴')}&item=${encodeURIComponent('保湿 100% & 防晒')}`)
   await expect(page.locator('textarea')).toHaveValue('保湿 100% & 防晒')
   const picking = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: '添加图片' }).click()
-  await (await picking).setFiles([photo, { ...photo, name: 'other.png' }])
+  await (await picking).setFiles([photo, { ...photo, name: 'larger.png', buffer: Buffer.concat([photo.buffer, Buffer.alloc(9)]) }])
   await expect(page.getByRole('button', { name: '删除图片' })).toHaveCount(2)
+  const { x, y, width } = (await page.locator('.tile').first().boundingBox())!
+  await swipe(page, [x + 20, y + 40], [x + 20 + width * 1.2, y + 40])
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('保存成功!')).toBeVisible()
-  expect(world.records[0]).toMatchObject({ type: 6, content: '保湿 100% & 防晒', pictures: [uploaded, uploaded] })
+  expect(world.records[0]).toMatchObject({ type: 6, content: '保湿 100% & 防晒' })
+  const sizes = world.records[0].pictures.map(url => world.uploads.get(url.split('/').pop()!)!.body.length)
+  expect(sizes).toEqual([photo.buffer.length + 9, photo.buffer.length])
 })

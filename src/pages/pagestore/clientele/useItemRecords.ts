@@ -1,9 +1,9 @@
 import type { CustomerItemPlan } from '@contract/portraits'
 import type { FeedRow } from '@contract/records'
 import { computed, ref } from 'vue'
-import { tell } from '@/common/gate'
+import { useComments } from '@/components/commentBox/useComments'
 import { usePagedList } from '@/common/lists'
-import { post, save } from '@/common/req/network'
+import { post } from '@/common/req/network'
 
 const PLANS = 1
 const PAGE = { size: 15, id: ({ id }: { id: number }) => id }
@@ -12,7 +12,6 @@ const PAGE = { size: 15, id: ({ id }: { id: number }) => id }
 export function useItemRecords(customer: () => number) {
   const item_id = ref(0)
   const tab = ref(0)
-  const speaking = ref<FeedRow>()
 
   const records = usePagedList<FeedRow>(async (page) => {
     const answer = await post('/api/mch/customer/getCommunicationList', { user_id: customer(), page, limit: PAGE.size, is_best: false, type: Math.max(0, tab.value - 1), item_id: item_id.value })
@@ -22,6 +21,7 @@ export function useItemRecords(customer: () => number) {
     const answer = await post('/api/mch/customer/getCustomerItemPerformancePlan', { customer_id: customer(), page, limit: PAGE.size, item_id: item_id.value })
     return answer.ok ? { rows: answer.data.data } : answer
   }, PAGE)
+  const { speaking, submitComment } = useComments(records.renew)
   const list = computed(() => tab.value === PLANS ? plans : records)
 
   function getListFun(position: number) {
@@ -32,15 +32,6 @@ export function useItemRecords(customer: () => number) {
   function open(item: number) {
     item_id.value = item
     getListFun(0)
-  }
-
-  async function submitComment(content: string) {
-    const row = speaking.value
-    if (!row) return false
-    const answer = await save('/api/mch/employee/addCommunicationComment', { comm_id: row.id, content })
-    if (answer.ok) void records.renew(row)
-    else tell(answer)
-    return answer.ok
   }
 
   return {
