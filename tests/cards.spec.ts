@@ -10,8 +10,16 @@ test.describe('a boss', () => {
     await page.getByRole('button', { name: '更多门店' }).click()
     await page.getByRole('option', { name: '栖禾美学(滨江店)' }).click()
     await expect(page.getByText('浙江省杭州市滨江区江南大道 588 号二层')).toBeVisible()
+    // reviews that do not come keep the card of their store back
+    await page.route('**/getCardComment', route => route.abort(), { times: 1 })
+    await page.getByRole('button', { name: '更多门店' }).click()
+    await page.getByRole('option', { name: '栖禾美学(拱墅店)' }).click()
+    await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+    await expect(page.getByText('浙江省杭州市滨江区江南大道 588 号二层')).toBeVisible()
     await page.getByRole('button', { name: '更多门店' }).click()
     await page.getByRole('option', { name: '栖禾美学(西湖店)' }).click()
+    const review = world.cardReviews.find(({ user_id }) => world.people.some(({ id, mch_store_id }) => id === user_id && mch_store_id === 11))!
+    await expect(page.getByText(world.customers.find(({ id }) => id === review.customer)!.user_name).first()).toBeVisible()
     await page.getByRole('button', { name: '陈小满' }).click()
     await expect(page.getByText('从业六年')).toBeVisible()
     await page.getByRole('button', { name: '西湖店' }).click()

@@ -48,6 +48,22 @@ test.describe('an employee', () => {
 test.describe('a boss', () => {
   test.use({ person: '13800138000' })
 
+  test('gets back all that a lost connection kept from the home, and follows the stores as they change', async ({ page, world }) => {
+    const lost = ['**/getUserInfo*', '**/myCustomerHomepage*', '**/getHomeTask']
+    for (const url of lost) await page.route(url, route => route.abort())
+    await open(page, HOME)
+    await expect(page.getByText('任务没有加载出来')).toBeVisible()
+    for (const url of lost) await page.unroute(url)
+    await page.getByRole('button', { name: '重试' }).first().click()
+    await expect(page.getByRole('button', { name: '西湖店' })).toBeVisible()
+    await expect(page.getByText('元气值', { exact: true }).first()).toBeVisible()
+
+    world.branches.find(({ name }) => name === '西湖店')!.name = '西溪店'
+    await tab(page, '经营').click()
+    await tab(page, '首页').click()
+    await expect(page.getByRole('button', { name: '西溪店' })).toBeVisible()
+  })
+
   test('draws the home down to see how the stores stand', async ({ page }) => {
     await open(page, HOME)
     await expect(page.getByText('待办任务')).toBeVisible()
@@ -57,6 +73,10 @@ test.describe('a boss', () => {
     }).toPass()
     await page.locator('input').first().fill('滨江')
     await expect(page.getByText('员工数：2人').first()).toBeVisible()
+    await page.route('**/getMchScoreChart', route => route.abort(), { times: 1 })
+    await page.locator('input').first().fill('拱墅')
+    await page.getByRole('button', { name: '重试' }).first().click()
+    await expect(page.getByText('员工数：1人').first()).toBeVisible()
     await page.getByText('返回首页').click()
     await expect(page.getByText('搜索美业人工作指南')).toBeInViewport()
   })

@@ -2,6 +2,19 @@ import { expect, open, test } from './app'
 
 test.use({ person: '13800138000' })
 
+test('a store whose boards do not come leaves the one before, with its name', async ({ page }) => {
+  await open(page, '/pages/pagestore/example/index')
+  await expect(page.getByText('任务完成')).toBeVisible()
+  await page.route('**/getRankingList', route => route.fulfill({ json: { code: 500, message: '服务器繁忙', data: {} } }), { times: 1 })
+  await page.getByRole('button', { name: '西湖店' }).click()
+  await page.getByRole('option', { name: '滨江店' }).click()
+  await expect(page.getByText('服务器繁忙')).toBeVisible()
+  await expect(page.getByRole('button', { name: '西湖店' })).toBeVisible()
+  await page.getByRole('button', { name: '西湖店' }).click()
+  await page.getByRole('option', { name: '滨江店' }).click()
+  await expect(page.getByText('江晚').first()).toBeVisible()
+})
+
 test('the best of a store stand on their boards, and the whole board is a tap away', async ({ page, world }) => {
   await open(page, '/pages/pagestore/tabbar/home')
   await page.getByText('榜样').click()

@@ -13,7 +13,17 @@ test('a boss looks into the scores of the staff, and gives points', async ({ pag
   await page.getByRole('option', { name: '苏禾' }).click()
   await expect(page.getByText(String(before), { exact: true })).toBeVisible()
 
+  // another member's points never stand over this log
+  await page.route('**/getUserScoreLogList', route => route.fulfill({ json: { code: 500, message: '服务器繁忙', data: {} } }), { times: 1 })
+  await page.getByRole('button', { name: '苏禾' }).click()
+  await page.getByRole('option', { name: '唐糖' }).click()
+  await expect(page.getByText('服务器繁忙')).toBeVisible()
+  await expect(page.getByRole('button', { name: '苏禾' }).first()).toBeVisible()
+
   await page.getByRole('button', { name: '编辑元气值' }).click()
+  await page.locator('textarea').fill('代班')
+  await page.getByRole('radio', { name: '自定义' }).click()
+  await expect(page.locator('textarea')).toHaveValue('代班')
   await page.getByRole('radio', { name: '模版' }).click()
   await page.getByRole('option', { name: '迟到' }).click()
   await page.getByRole('button', { name: '保存' }).click()
@@ -33,6 +43,8 @@ test('a boss sets what points are given for, and what a month asks', async ({ pa
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('120', { exact: true })).toBeVisible()
 
+  // what was typed for one rule outlives a new one
+  await page.locator('input').first().fill('21')
   await page.getByRole('button', { name: '新增' }).click()
   await page.getByRole('button', { name: '请选择元气类型' }).click()
   await page.getByRole('option', { name: '工作汇报' }).click()
@@ -48,5 +60,6 @@ test('a boss sets what points are given for, and what a month asks', async ({ pa
   await page.locator('input').first().fill('7')
   await page.getByRole('button', { name: '保存' }).click()
   await expect(page.getByText('保存成功！')).toBeVisible()
-  expect([world.passMarks.get(1), world.scoreRules.find(({ name }) => name === '提交工作汇报')?.score]).toEqual([120, 7])
+  const points = (rule: string) => world.scoreRules.find(({ name }) => name === rule)?.score
+  expect([world.passMarks.get(1), points('提交工作汇报'), points('完成预约服务')]).toEqual([120, 7, 21])
 })

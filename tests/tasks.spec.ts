@@ -38,6 +38,25 @@ test('a refused finish changes nothing, and the next customer begins with an emp
   expect([first, second].map(({ done, order }) => [done, world.appointments.find(({ id }) => id === order)?.amounts?.amount])).toEqual([[true, 1200], [true, 300]])
 })
 
+test('an answer that comes late leaves alone what is typed for the next customer', async ({ page }) => {
+  let answer = () => {}
+  const held = new Promise<void>(resolve => answer = resolve)
+  await open(page, HOME)
+  await page.route('**/finishAppointUserTask', async (route) => {
+    await held
+    await route.continue()
+  }, { times: 1 })
+  await circles(page).first().click()
+  await press(page, '顾客付款', '980')
+  await page.getByText('保存').click()
+  await page.getByText('关闭').click()
+  await circles(page).nth(1).click()
+  await press(page, '顾客付款', '300')
+  answer()
+  await expect(circles(page)).toHaveCount(1)
+  await expect(page.getByRole('button', { name: '顾客付款' })).toContainText('300')
+})
+
 test('a service that was not chosen yet is created on the way, and its amount counts', async ({ page, world }) => {
   await open(page, HOME)
   await circles(page).nth(1).click()
