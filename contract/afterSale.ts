@@ -50,20 +50,21 @@ export interface AfterSaleDetail {
   record: { text: string, time: string }[]
 }
 
-type OneRow = { order_details_id: Id | string }
+/** One row of an order, or several of the same order joined by ",". */
+type Rows = { order_details_id: Id | string }
 type OneRequest = { id: Id, pid: Id }
 
 export interface AfterSaleActions {
   /** Which kinds of request the server allows. */
   'order/return_method': {
-    fields: OneRow
+    fields: Rows
     data: { list: ReturnedGoods[], self_lifting: string, status: Code, refund_only_status: boolean, return_refund_status: boolean, exchange_goods_status: boolean, orderType: string }
   }
   /** `refund_price` is the most that can come back. */
-  'order/return_goods': { fields: OneRow, data: { list: ReturnedGoods[], refund_price: string } }
+  'order/return_goods': { fields: Rows, data: { list: ReturnedGoods[], refund_price: string } }
   /** `re_photo` is the JSON text of a list of uploaded pictures. */
   'order/return_apply': {
-    fields: OneRow & { refund_type: number, refund_price: string, content: string, re_photo: string }
+    fields: Rows & { refund_type: number, refund_price: string, content: string, re_photo: string }
     data: { product_title: string[], sNo: string, time: string }
   }
   'order/return_list': { fields: { page: number, keyword: string }, data: { list: AfterSaleRecord[] } }

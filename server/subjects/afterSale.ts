@@ -108,10 +108,10 @@ export const afterSale: Answers<AfterSaleActions> = {
     const reason = String(content ?? '').trim().slice(0, 200) || refuse('请填写原因')
     const parts = mostOf(session, place)
     const most = sum(parts)
-    const amount = kind === EXCHANGE ? 0 : Number(refund_price)
+    const amount = kind === EXCHANGE ? 0 : Number(money(refund_price))
     if (kind !== EXCHANGE && !(amount > 0 && amount <= most)) refuse(`退款金额应在 0 到 ${money(most)} 元之间`)
     const created = new Date()
-    const amounts = shares(Number(money(amount)), parts)
+    const amounts = shares(amount, parts)
     for (const [at, line] of lines.entries()) {
       session.world.afterSales.push({
         id: nextId(session.world.afterSales), line_id: line.id, re_type: kind, r_type: 0, amount: amounts[at],

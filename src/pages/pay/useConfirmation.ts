@@ -57,8 +57,17 @@ export function useConfirmation() {
 
   /** What other pages have chosen meanwhile, or opened for the payment. */
   function show() {
-    if (placed.value) settling = renewWays()
-    else void choose({ address_id: store.address_id, shop_address_id: stored.get('shop_address_id') })
+    const chosen = { address_id: store.address_id, shop_address_id: stored.get('shop_address_id') }
+    if (placed.value) {
+      settling = renewWays()
+    }
+    else if (answer.value) {
+      void choose(chosen)
+    }
+    else {
+      Object.assign(choices.value, chosen)
+      settling = load()
+    }
   }
 
   async function renewWays() {
