@@ -227,7 +227,8 @@ test('a choice that the server did not take is not ordered in another form', asy
   let lose = () => {}
   await page.route('**/index.php*', route => new Promise(resolve => lose = () => resolve(route.abort())), { times: 1 })
   await pickup.click()
-  await payButton(page).click()
+  // at once: what takes long covers the screen
+  await payButton(page).dispatchEvent('click')
   lose()
   await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
   await expect(page.getByRole('radio', { name: '快递配送' })).toBeChecked()
