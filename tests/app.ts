@@ -63,6 +63,11 @@ export async function expectMember(page: Page, name: string) {
   await expect(page.getByText(name, { exact: true }).locator('visible=true')).toBeVisible()
 }
 
+/** A text field by what stands in it while it is empty. */
+export function field(page: Page, placeholder: string) {
+  return page.locator('uni-input, uni-textarea').filter({ hasText: placeholder }).locator('input, textarea').locator('visible=true')
+}
+
 /** Opens a page by its route. */
 export function open(page: Page, route: string) {
   return page.goto(`/#${route}`)
