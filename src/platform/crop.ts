@@ -22,11 +22,13 @@ export async function cropPicture(file: string, clip: Clip, most: number): Promi
 }
 
 // #ifdef APP-PLUS
+/** The framework empties folders of this name when the app starts. */
+const FOLDER = '_doc/uniapp_temp_cropped'
 let made = 0
 
 function convert(src: string, options: PlusZipCompressImageOptions) {
   return new Promise<{ target: string, width: number, height: number }>((resolve, reject) => {
-    plus.zip.compressImage({ src, dst: `_doc/cropped/${Date.now()}${++made}.jpg`, quality: 90, ...options }, resolve, reject)
+    plus.zip.compressImage({ src, dst: `${FOLDER}/${Date.now()}${++made}.jpg`, quality: 90, ...options }, resolve, reject)
   })
 }
 // #endif

@@ -14,16 +14,20 @@ const KEEPERS = [1, 4, 5]
 /** The portraits of a customer, and the labels that the staff put on them. */
 export function usePortraits(customer: () => number) {
   const current = ref(0)
-  const { data: portraits, problem, load } = useLoad(() => busy('', () => post('/api/mch/mchStore/getBodyPortraitList', { user_id: customer() })))
-  const { data: rows, problem: unknown, load: loadItems } = useLoad(() => post('/api/mch/mchStore/getServiceProductItemList', {}))
+  /** What labels can name. */
+  const items = ref<{ value: number, label: string }[]>([])
 
+  const { data: portraits, problem, load } = useLoad(() => busy('', () => post('/api/mch/mchStore/getBodyPortraitList', { user_id: customer() })), (loaded) => {
+    current.value = Math.max(0, Math.min(current.value, loaded.length - 1))
+  })
+  const { data: known, problem: unknown, load: loadItems } = useLoad(() => post('/api/mch/mchStore/getServiceProductItemList', {}), ([, ...categories]) => {
+    items.value = categories.map(({ item_id, item_name }) => ({ value: item_id, label: item_name }))
+  })
   const portrait = computed(() => portraits.value?.[current.value])
-  /** What labels can name. The first row is no category. */
-  const items = computed(() => rows.value?.slice(1).map(({ item_id, item_name }) => ({ value: item_id, label: item_name })) ?? [])
 
   /** Whether there is anything to label with; who can do something about it is led there. */
   async function canLabel() {
-    if (!rows.value && !await loadItems()) {
+    if (!known.value && !await loadItems()) {
       toast(unknown.value)
       return false
     }
