@@ -38,8 +38,3 @@ export function sentSections(sections: RecordSection[]): SentSection[] {
     product_list: section.product_list.map(entry => ({ ...entry, before: sent(entry.before), after: sent(entry.after) })),
   }))
 }
-
-/** One reminder holds for the whole form: a date for one section takes those of the others. */
-export function withReminder(sections: RecordSection[], id: number, next_date: string) {
-  for (const section of sections) section.next_date = section.id === id ? next_date : ''
-}

@@ -2,17 +2,18 @@ import type { MediaSet } from '@contract/careRecords'
 
 export const PICTURES = 1
 export const FILM = 2
+export type Kind = typeof PICTURES | typeof FILM
 
 export function newSet(): MediaSet {
   return { file_type: null, file_path: [], max: 9 }
 }
 
 /** Pictures or one film, never both. */
-export function takes({ file_type }: MediaSet, kind: typeof PICTURES | typeof FILM) {
+export function takes({ file_type }: MediaSet, kind: Kind) {
   return !file_type || file_type === kind
 }
 
-export function withFile({ file_path }: MediaSet, file: string, kind: typeof PICTURES | typeof FILM): MediaSet {
+export function withFile({ file_path }: MediaSet, file: string, kind: Kind): MediaSet {
   return { file_type: kind, file_path: [...file_path, file], max: kind === FILM ? 1 : 9 }
 }
 
