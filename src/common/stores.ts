@@ -3,7 +3,7 @@ import type { StaffOption } from '@contract/stores'
 import { ref, shallowReactive } from 'vue'
 import { confirmed, toast } from './feedback'
 import { tell } from './gate'
-import { latest, reason } from './loads'
+import { latest, readable, reason } from './loads'
 import { onward } from './onward'
 import { get, post } from './req/network'
 import { goBack, openPage, replacePage } from './routes'
@@ -44,7 +44,12 @@ export function useStores(none: keyof typeof NO_STORE = 'tell') {
   const problem = ref('')
   let led = false
 
-  const ask = latest(async () => get('/api/mch/user/myCustomerHomepage', { is_boss: (await knownUser())?.is_boss }))
+  const ask = latest(() => readable(async () => {
+    const answer = await get('/api/mch/user/myCustomerHomepage', { is_boss: (await knownUser())?.is_boss })
+    return answer.ok
+      ? answer.data.mchStore.map(({ id, mch_name, store_name }): StoreChoice => ({ value: id, label: `${mch_name}(${store_name})`, name: store_name }))
+      : answer
+  }))
 
   /**
    * Reads the stores anew. Completes with the wanted one while it is there, else with the first:
@@ -52,17 +57,19 @@ export function useStores(none: keyof typeof NO_STORE = 'tell') {
    */
   async function findStore(wanted?: Id): Promise<StoreChoice | undefined> {
     const go = onward()
-    const known = () => stores.value.find(({ value }) => value === Number(wanted)) ?? stores.value[0]
-    const answer = await ask()
-    if (!answer) return known()
-    problem.value = answer.ok || stores.value.length ? '' : reason(answer)
-    if (!answer.ok) return known()
-    stores.value = answer.data.mchStore.map(({ id, mch_name, store_name }) => ({ value: id, label: `${mch_name}(${store_name})`, name: store_name }))
-    if (!stores.value.length && !led) {
-      led = true
-      NO_STORE[none](go)
+    const found = await ask()
+    if (Array.isArray(found)) {
+      problem.value = ''
+      stores.value = found
+      if (!found.length && !led) {
+        led = true
+        NO_STORE[none](go)
+      }
     }
-    return known()
+    else if (found && !stores.value.length) {
+      problem.value = reason(found)
+    }
+    return stores.value.find(({ value }) => value === Number(wanted)) ?? stores.value[0]
   }
 
   /** Who works in a store, as far as it was asked for. */
@@ -70,10 +77,13 @@ export function useStores(none: keyof typeof NO_STORE = 'tell') {
 
   /** Reads who works in a store. Completes with whether they came, for `useFilter`. */
   async function findStaff(store: Id) {
-    const answer = await post('/api/mch/mchStore/getMchEmployeeList', { mch_store_id: store })
-    if (answer.ok) staff.set(store, answer.data.map(one => ({ ...one, value: one.user_id, label: one.user_name })))
-    else tell(answer)
-    return answer.ok
+    const found = await readable(async () => {
+      const answer = await post('/api/mch/mchStore/getMchEmployeeList', { mch_store_id: store })
+      return answer.ok ? answer.data.map((one): StaffChoice => ({ ...one, value: one.user_id, label: one.user_name })) : answer
+    })
+    if (Array.isArray(found)) staff.set(store, found)
+    else tell(found)
+    return Array.isArray(found)
   }
 
   return { stores, staffOf, problem, findStore, findStaff }

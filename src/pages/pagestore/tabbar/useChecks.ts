@@ -1,5 +1,6 @@
 import { onLoad } from '@dcloudio/uni-app'
 import { globalData } from '@/common/globalData'
+import { onward } from '@/common/onward'
 import { get, post } from '@/common/req/network'
 import { relaunch } from '@/common/routes'
 import { stored } from '@/common/storage'
@@ -20,11 +21,12 @@ export function useChecks() {
 
   /** Without an update the person is asked, once, what material is of interest. */
   async function detectionVersion() {
+    const go = onward()
     const answer = await post('/api/mch/appUpdateInfo', installation())
     if (answer.code !== 0) return
     if (answer.data !== 0) return testVersion(answer)
     const { code, data } = await post('/api/mch/media/isDiyLabel', {})
-    if (code === 0 && !data) relaunch('/pages/index/InterestLabel')
+    if (code === 0 && !data) go(() => relaunch('/pages/index/InterestLabel'))
   }
 
   async function storeName() {

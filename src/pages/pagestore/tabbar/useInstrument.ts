@@ -6,14 +6,12 @@ import { SUCCESS } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { settings } from '@/common/settings'
 import { useSubmit } from '@/common/submits'
-import { useTimers } from '@/common/timers'
 import { scannedRecord } from '@/rules/scans'
 
 type Start = InstrumentsApi['/api/instrument/send/appScanQrCode']
 
 /** Starts the instrument whose code was scanned: once, however often the button is tapped. */
 export function useInstrument() {
-  const { after } = useTimers()
   const scanned = ref('')
   const taps = ref(0)
   /** The whole last answer, for whoever looks into a fault on the spot. */
@@ -50,9 +48,8 @@ export function useInstrument() {
       return false
     }
     uni.showToast({ title: '请求成功', icon: 'success' })
-    after(1500, goBack)
     return true
-  })
+  }, goBack, 1500)
 
   function start() {
     taps.value++
