@@ -23,7 +23,7 @@ export function useStages(user_id: number | null) {
   }
 
   async function loadStage() {
-    const answer = await busy('', () => post('/api/mch/customer/getCustomerStage', { user_id }))
+    const answer = await post('/api/mch/customer/getCustomerStage', { user_id })
     if (!answer.ok) return tell(answer)
     if (!answer.data || Array.isArray(answer.data)) return stand()
     const { pid, stage_id, name, description } = answer.data
@@ -32,7 +32,7 @@ export function useStages(user_id: number | null) {
 
   async function load() {
     await loadGroups()
-    if (groups.value) await loadStage()
+    if (groups.value) await busy('', loadStage)
   }
 
   /** Completes with whether the stage stands. */

@@ -1,10 +1,10 @@
 import type { CustomerTag, OwnTag, TagGroup } from '@contract/tags'
 import type { Id } from '@contract/envelope'
 import { reactive, ref, shallowReactive, shallowRef, watch } from 'vue'
-import { onShow } from '@dcloudio/uni-app'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
+import { onReturn } from '@/common/onReturn'
 import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
 import { useTimers } from '@/common/timers'
@@ -37,6 +37,8 @@ export function useTagPicker({ detail_id, tagStatus }: Options, done: (choice: T
   /** In the order they were chosen, also those that a search hides. */
   const chosen = shallowReactive(new Map<Id, OwnTag | undefined>())
   const dropped = new Set<Id>()
+  /** Something was tapped that is not saved yet. */
+  let touched = false
   const { after } = useTimers()
 
   const groups = usePagedList<TagGroup>(async (page) => {
@@ -53,12 +55,13 @@ export function useTagPicker({ detail_id, tagStatus }: Options, done: (choice: T
 
   /** The customer's tags as they are saved; what was chosen since is forgotten. */
   async function loadOwn() {
-    const answer = await busy('', () => post('/api/mch/user/getCustomerTag', { user_id }))
+    const answer = await post('/api/mch/user/getCustomerTag', { user_id })
     if (!answer.ok) return tell(answer)
     const { info = [], tag_ids = [] } = answer.data
     tag_list_data.value = info
     chosen.clear()
     dropped.clear()
+    touched = false
     for (const id of tag_ids) chosen.set(Number(id), info.find(({ tag_id }) => Number(tag_id) === Number(id)))
   }
 
@@ -76,6 +79,7 @@ export function useTagPicker({ detail_id, tagStatus }: Options, done: (choice: T
   const isChosen = ({ tag_id }: CustomerTag) => chosen.has(Number(tag_id))
 
   function toggle(tag: CustomerTag) {
+    touched = true
     const id = Number(tag.tag_id)
     if (chosen.delete(id)) dropped.add(id)
     else {
@@ -128,13 +132,14 @@ export function useTagPicker({ detail_id, tagStatus }: Options, done: (choice: T
 
   /** The tag library was opened from here: its tags may be others now. */
   let away = false
-  onShow(() => {
+  const leave = () => away = true
+  onReturn(() => {
     if (away) load()
+    if (user_id && !touched) void loadOwn()
     away = false
   })
-  const leave = () => away = true
 
-  if (user_id) void loadOwn()
+  if (user_id) void busy('', loadOwn)
   load()
 
   return reactive({ current, search, groups, loose, tag_list_data, adding, pending, changeTab, isChosen, toggle, add, confirm, leave })

@@ -1,0 +1,14 @@
+import { onHide, onShow } from '@dcloudio/uni-app'
+import { onScopeDispose } from 'vue'
+
+/** Calls `back` when somebody is on the page again who had left it for another one; also in a control, for as long as that stands. */
+export function onReturn(back: () => unknown) {
+  let left = false
+  let gone = false
+  onHide(() => void (left = true))
+  onShow(() => {
+    if (left && !gone) back()
+    left = false
+  })
+  onScopeDispose(() => gone = true)
+}
