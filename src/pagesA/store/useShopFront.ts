@@ -42,10 +42,7 @@ export function useShopFront() {
   })
   const changeTab = (tabThree: number) => choose({ tabThree })
 
-  function open() {
-    void load()
-    void list.reload()
-  }
+  const open = () => Promise.all([load(), list.reload({ keep: true })])
 
   /** The star follows the finger, and goes back when the server refuses. */
   const { submit: _collStore } = useSubmit(async () => {
