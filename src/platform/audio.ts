@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { toast } from '@/common/feedback'
 
 let player: UniApp.InnerAudioContext | undefined
 
@@ -27,6 +28,9 @@ function newPlayer() {
   const created = uni.createInnerAudioContext()
   const end = () => playing.value = ''
   created.onEnded(end)
-  created.onError(end)
+  created.onError(() => {
+    end()
+    toast('这段语音没有播放出来')
+  })
   return created
 }
