@@ -24,6 +24,7 @@ export default defineConfig<App>({
   },
   projects: [
     { name: 'browser' },
-    { name: 'phone', grepInvert: /@browser/, use: { onPhone: true } },
+    // its server is a careless one: every road is walked with exact answers and with such ones, and none twice for it
+    { name: 'phone', grepInvert: /@browser/, use: { onPhone: true, careless: 1 } },
   ],
 })

@@ -1,5 +1,6 @@
 import { fileURLToPath } from 'node:url'
 import { defineConfig, type Plugin } from 'vitest/config'
+import { contractShapes } from './scripts/shapes'
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
@@ -17,7 +18,7 @@ function platform(name: 'H5' | 'APP-PLUS'): Plugin {
 
 function project(name: string, forPlatform: Parameters<typeof platform>[0], include: string[], exclude: string[] = []) {
   return {
-    plugins: [platform(forPlatform)],
+    plugins: [platform(forPlatform), contractShapes()],
     resolve: { alias: { '@contract': at('contract'), '@': at('src') } },
     test: { name, include, exclude, setupFiles: ['tests/runtime.ts'] },
   }

@@ -22,6 +22,7 @@ import type { DashboardApi } from './dashboard'
 import type { MessagesApi } from './messages'
 import type { RecordsApi } from './records'
 import type { TasksApi } from './tasks'
+import type { UploadsApi } from './uploads'
 
 /** Every path of the REST API; success is `code` 0. */
 export interface RestApi extends
@@ -48,4 +49,5 @@ export interface RestApi extends
   DashboardApi,
   MessagesApi,
   RecordsApi,
-  TasksApi {}
+  TasksApi,
+  UploadsApi {}

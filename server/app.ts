@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { Hono, type Context } from 'hono'
 import { Refusal, Reply, type Answerer } from './answers'
+import { careless } from './careless'
 import { codePicture } from './codePicture'
 import { instruments } from './instruments'
 import { map } from './map'
@@ -48,6 +49,10 @@ export function createServer(world: World = createWorld(), settings: Settings = 
     }
   }
 
+  async function send(context: Context, answer: Promise<object>) {
+    return context.json(settings.careless ? careless(await answer, settings.careless) : await answer)
+  }
+
   async function store(file: unknown, session: Session) {
     if (!(file instanceof File)) throw new Refusal('没有收到文件')
     if (file.size > LARGEST_FILE) throw new Refusal('文件过大')
@@ -70,13 +75,13 @@ export function createServer(world: World = createWorld(), settings: Settings = 
   app.post('/api/aliOss/upload', async (context) => {
     const session = sessionOf(context, context.req.header('access-id') ?? '')
     const { file } = await context.req.parseBody()
-    return context.json(await envelope(async () => ({ url: await store(file, session) }), {}, session, REST))
+    return send(context, envelope(async () => rest['/api/aliOss/upload']({ file: await store(file, session) }, session), {}, session, REST))
   })
 
   app.all('/api/*', async (context) => {
     const url = context.req.path as keyof typeof rest
     const fields = context.req.method === 'GET' ? context.req.query() : await context.req.json().catch(() => ({}))
-    return context.json(await envelope(rest[url] as Answerer | undefined, fields, sessionOf(context, context.req.header('access-id') ?? ''), REST))
+    return send(context, envelope(rest[url] as Answerer | undefined, fields, sessionOf(context, context.req.header('access-id') ?? ''), REST))
   })
 
   app.post('/index.php', async (context) => {
@@ -84,9 +89,9 @@ export function createServer(world: World = createWorld(), settings: Settings = 
     const session = sessionOf(context, String(access_id ?? ''))
     const answerer = actions[`${action}/${m ?? byApp ?? ''}` as keyof typeof actions] as Answerer | undefined
     const sent = fields.image ?? fields.file
-    if (!(sent instanceof File)) return context.json(await envelope(answerer, fields, session, ACTION))
+    if (!(sent instanceof File)) return send(context, envelope(answerer, fields, session, ACTION))
     // a file is kept first; whoever it is for gets its address
-    return context.json(await envelope(async () => {
+    return send(context, envelope(async () => {
       const file = await store(sent, session)
       return answerer ? answerer({ ...fields, file }, session) : file
     }, {}, session, ACTION))

@@ -3,12 +3,13 @@ import { serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono, type MiddlewareHandler } from 'hono'
 import { createServer } from './app'
+import type { Settings } from './settings'
 
 const browserApp = serveStatic({ root: 'dist/build/h5' })
 
 /** A built app and its server at one address, on a free port unless one is named. */
-export async function host(port = 0, built: MiddlewareHandler = browserApp) {
-  const { fetch, world } = createServer()
+export async function host(port = 0, built: MiddlewareHandler = browserApp, settings?: Settings) {
+  const { fetch, world } = createServer(undefined, settings)
   const app = new Hono()
     .use('*', built)
     .all('*', context => fetch(context.req.raw))

@@ -2,8 +2,10 @@
 export interface Settings {
   /** The SMS code that every phone receives. */
   smsCode: string
+  /** Answers come as a careless server sends them, each number in its own way; 0: exactly as the contract says. */
+  careless: number
 }
 
 export function readSettings(env: Record<string, string | undefined> = process.env): Settings {
-  return { smsCode: env.SMS_CODE || '123456' }
+  return { smsCode: env.SMS_CODE || '123456', careless: Number(env.CARELESS) || 0 }
 }

@@ -10,6 +10,8 @@ import { lookInto } from './phone/page'
 export interface App {
   /** The phone package runs, not the browser app. */
   onPhone: boolean
+  /** Answers come as careless servers send them; a number has its own way each. */
+  careless: number
   /** Phone number of who is logged in when the test begins; nobody without one. */
   person: string
   server: { origin: string, world: World, close: () => Promise<unknown> }
@@ -37,8 +39,10 @@ function loginKeys(world: World, phone: string) {
 export const test = base.extend<App>({
   person: ['', { option: true }],
   onPhone: [false, { option: true }],
-  server: async ({ onPhone }, use) => {
-    const server = await host(0, onPhone ? phone : undefined)
+  careless: [0, { option: true }],
+  server: async ({ onPhone, careless }, use) => {
+    const settings = readSettings()
+    const server = await host(0, onPhone ? phone : undefined, { ...settings, careless: settings.careless || careless })
     await use(server)
     await server.close()
   },

@@ -1,4 +1,5 @@
 import { beforeEach, vi } from 'vitest'
+import { promised } from '../src/common/req/promised'
 
 const storage = new Map<string, unknown>()
 
@@ -22,6 +23,9 @@ vi.stubGlobal('uni', runtime)
 vi.stubGlobal('location', { origin: 'http://server' })
 const pages = [{ route: 'pages/pagestore/tabbar/home' }]
 vi.stubGlobal('getCurrentPages', () => pages)
+
+// while a test stops the clock no file can arrive
+await Promise.all([promised('/'), promised('action')])
 
 beforeEach(() => {
   storage.clear()

@@ -41,6 +41,7 @@ import { dashboard } from './dashboard'
 import { messages } from './messages'
 import { records } from './records'
 import { tasks } from './tasks'
+import { uploads } from './uploads'
 
 /** What the server answers to, on each of its interfaces. */
 export const rest: Answers<RestApi> = {
@@ -68,6 +69,7 @@ export const rest: Answers<RestApi> = {
   ...messages,
   ...records,
   ...tasks,
+  ...uploads,
 }
 
 export const actions: Answers<ActionApi> = {

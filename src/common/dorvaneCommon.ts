@@ -22,9 +22,9 @@ async function addresses() {
   if (answer.lost) return undefined
   const known = answer.code === 200 ? answer.data : undefined
   return {
-    url: `${known?.mini_url ?? DVN_API_URL}&store_type=2`,
-    h5_url: known?.H5 ?? settings.browserApp,
-    endurl: known?.endurl ?? settings.pictures,
+    url: `${known?.mini_url || DVN_API_URL}&store_type=2`,
+    h5_url: known?.H5 || settings.browserApp,
+    endurl: known?.endurl || settings.pictures,
   }
 }
 

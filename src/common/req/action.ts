@@ -41,7 +41,7 @@ export const $req = {
   },
 
   upLoad<Data = unknown>(filePath: string, fields: Record<string, string>) {
-    return sendFile<Data>(SUCCESS, stored.get('url'), filePath, 'file', { access_id: stored.get('access_id'), ...fields })
+    return sendFile<Data>(`${fields.action}/${fields.app}`, SUCCESS, stored.get('url'), filePath, 'file', { access_id: stored.get('access_id'), ...fields })
   },
 }
 
@@ -58,5 +58,5 @@ export function act<Name extends Operation>(name: Name, fields: ActionApi[Name][
   const [action, operation] = name.split('/')
   const named = operation && { [BY_M.includes(action) ? 'm' : 'app']: operation }
   const data = { module: 'app', action, ...named, ...fields }
-  return settled($req.post<ActionApi[Name]['data']>({ data }).then(body => ({ data: body })), SUCCESS) as Answered<Name>
+  return settled($req.post<ActionApi[Name]['data']>({ data }).then(body => ({ data: body })), SUCCESS, name) as Answered<Name>
 }

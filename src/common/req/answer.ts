@@ -1,8 +1,10 @@
 import type { ApiEnvelope } from '@contract/envelope'
 import { t, pack } from '@/language/pack'
+import { promised } from './promised'
 
 const texts = pack({
   lost: t('网络连接失败，请稍后重试', 'No connection, please try again'),
+  nonsense: t('服务器的回答不完整，请刷新后再试', 'The server\'s answer was incomplete. Please refresh and try again'),
   refused: t('没有成功，请稍后重试', 'That did not work, please try again'),
 })
 
@@ -17,16 +19,20 @@ export interface Answer<Data> extends ApiEnvelope<Data> {
 /** An answer that did not work, as far as a person is told about it. */
 export type Refused = Pick<Answer<unknown>, 'code' | 'message'>
 
-/** Pages test `ok` alone. What did not work always says why. */
-export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data> }>, success: number): Promise<Answer<Data>> {
+/** Pages test `ok` alone. What did not work always says why; what did holds what the contract promises. */
+export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data> }>, success: number, call = ''): Promise<Answer<Data>> {
+  // on its way while the server answers
+  const mending = call && promised(call)
   try {
-    const { data: body } = await request
+    const { data } = await request
     // one old path answers its list without an envelope
-    if (Array.isArray(body)) return { code: success, ok: true, message: '', data: body as Data }
+    const body = Array.isArray(data) ? { code: success, message: '', data: data as Data } : data
     if (!body || typeof body !== 'object' || !('code' in body)) return missing('connection')
     const code = Number(body.code)
     const ok = code === success
-    return { ...body, code, ok, message: body.message || (ok ? '' : texts.refused) }
+    const answer = { ...body, code, ok, message: body.message || (ok ? '' : texts.refused) }
+    const mend = ok && await mending
+    return !mend || mend(call, answer) ? answer : missing('connection', texts.nonsense)
   }
   catch (error) {
     const reason = String((error as { errMsg?: string }).errMsg)
@@ -35,6 +41,6 @@ export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data> }
   }
 }
 
-function missing<Data>(lost: 'connection' | 'aborted'): Answer<Data> {
-  return { code: -1, ok: false, message: lost === 'connection' ? texts.lost : '', data: undefined as Data, lost }
+function missing<Data>(lost: 'connection' | 'aborted', message = lost === 'connection' ? texts.lost : ''): Answer<Data> {
+  return { code: -1, ok: false, message, data: undefined as Data, lost }
 }

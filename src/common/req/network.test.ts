@@ -92,5 +92,5 @@ it('whoever logs in gets their own record, also while the one before is still as
   const second = loadUserInfo()
   answer(0, { code: 0, data: { nickname: 'first' } })
   answer(1, { code: 0, data: { nickname: 'second' } })
-  expect([await first, await second, stored.get('userinfo')]).toEqual([undefined, { nickname: 'second' }, { nickname: 'second' }])
+  expect([await first, await second, stored.get('userinfo')]).toMatchObject([undefined, { nickname: 'second' }, { nickname: 'second' }])
 })

@@ -80,14 +80,14 @@ export function requestAbort(page?: unknown) {
 }
 
 export function get<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answered<Url> {
-  return settled(baseRequest({ url, method: 'get' }, fields), SUCCESS) as Answered<Url>
+  return settled(baseRequest({ url, method: 'get' }, fields), SUCCESS, url) as Answered<Url>
 }
 
 export function post<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answered<Url> {
-  return settled(baseRequest({ url, method: 'post' }, fields), SUCCESS) as Answered<Url>
+  return settled(baseRequest({ url, method: 'post' }, fields), SUCCESS, url) as Answered<Url>
 }
 
 /** A post that changes a record. */
 export function save<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answered<Url> {
-  return settled(baseRequest({ url, method: 'post', save: true }, fields), SUCCESS) as Answered<Url>
+  return settled(baseRequest({ url, method: 'post', save: true }, fields), SUCCESS, url) as Answered<Url>
 }

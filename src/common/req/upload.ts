@@ -5,14 +5,15 @@ import { forThisLogin } from '../login'
 import { loginEnded, requestHeaders, SUCCESS } from './network'
 import { settled, type Answer } from './answer'
 
-export const uploadUrl = `${settings.server}/api/aliOss/upload`
+const CALL = '/api/aliOss/upload'
+export const uploadUrl = settings.server + CALL
 
 export function uploadHeaders() {
   return { ...requestHeaders(), 'shop-id': String(stored.get('shop_id')) }
 }
 
 /** Sends one file as a form, to either interface; both answer text that holds an envelope. */
-export function sendFile<Data>(success: number, url: string, filePath: string, name: string, formData: Record<string, string>, header = {}) {
+export function sendFile<Data>(call: string, success: number, url: string, filePath: string, name: string, formData: Record<string, string>, header = {}) {
   return settled(new Promise<{ data: ApiEnvelope<Data> }>((resolve, reject) => {
     uni.uploadFile({
       url, filePath, name, formData, header,
@@ -28,10 +29,10 @@ export function sendFile<Data>(success: number, url: string, filePath: string, n
       }, reject),
       fail: reject,
     })
-  }), success)
+  }), success, call)
 }
 
 /** Stores a picked, filmed or recorded file; the answer's `url` is its address. */
 export function uploadFile(filePath: string, formData: Record<string, string> = {}): Promise<Answer<{ url: string }>> {
-  return sendFile(SUCCESS, uploadUrl, filePath, 'file', formData, uploadHeaders())
+  return sendFile(CALL, SUCCESS, uploadUrl, filePath, 'file', formData, uploadHeaders())
 }

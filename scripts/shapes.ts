@@ -1,0 +1,149 @@
+import { readFileSync } from 'node:fs'
+import { basename } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import ts from 'typescript'
+import type { Plugin } from 'vite'
+
+const at = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url))
+
+const { Any, Unknown, Never, NonPrimitive, Undefined, Null, StringLike, NumberLike, BooleanLike, Literal } = ts.TypeFlags
+const is = (flags: ts.TypeFlags) => (type: ts.Type) => (type.flags & flags) !== 0
+const unique = <Item>(items: Item[]) => [...new Set(items)]
+
+/** A field of a record: what it may hold beside nothing at all. */
+interface Field { name: string, types: ts.Type[], optional: boolean }
+
+/** Writes, with the functions of `src/common/req/shapes.ts`, what types promise. Each record is written once. */
+function writer(checker: ts.TypeChecker) {
+  const names = new Map<string, string>()
+  const records = new Map<string, string>()
+  const seen: ts.Type[] = []
+
+  const isList = (type: ts.Type) => checker.isArrayLikeType(type)
+  const membersOf = (type: ts.Type) => type.isUnion() ? type.types : [type]
+
+  /** Where records of several kinds are taken together, what only some of them have is optional. */
+  function fieldsOf(kinds: ts.Type[]): Field[] {
+    return unique(kinds.flatMap(kind => checker.getPropertiesOfType(kind).map(({ name }) => name))).map((name) => {
+      const those = kinds.map(kind => checker.getPropertyOfType(kind, name))
+      const types = unique(those.flatMap(field => field ? membersOf(checker.getTypeOfSymbol(field)) : []))
+      const optional = types.some(is(Undefined)) || those.some(field => !field || field.flags & ts.SymbolFlags.Optional)
+      return { name, types: types.filter(type => !is(Undefined)(type)), optional }
+    })
+  }
+
+  function fields(those: Field[]) {
+    const written = those.map(({ name, types, optional }) => ({ name: JSON.stringify(name), optional, shape: shape(types) }))
+      .filter(({ shape }) => shape !== 'anything')
+      .map(({ name, optional, shape }) => `${name}: ${optional ? `optional(${shape})` : shape}`)
+    return written.join(', ')
+  }
+
+  function record(kinds: ts.Type[]) {
+    const [entry] = checker.getIndexInfosOfType(kinds[0])
+    if (entry) return `named(${shape(membersOf(entry.type))})`
+
+    const key = kinds.map(kind => seen.includes(kind) ? seen.indexOf(kind) : seen.push(kind) - 1).join()
+    const known = names.get(key)
+    if (known) return known
+    const name = `${(kinds[0].aliasSymbol ?? kinds[0].symbol)?.name.replace('__type', '') || 'Part'}${names.size}`
+    names.set(key, name)
+
+    const all = fieldsOf(kinds)
+    const needed = all.filter(({ optional }) => !optional)
+    const lists = needed.filter(({ types }) => types.every(isList))
+    const figures = needed.filter(({ types }) => types.every(is(NumberLike | BooleanLike)))
+    // a page of rows with its counts may be empty, and so may what needs nothing
+    const spare = !needed.length || lists.length === 1 && figures.length === needed.length - 1
+    const code = all.length ? `record(() => ({ ${fields(all)} })${spare ? ', true' : ''})` : 'anything'
+    const same = records.get(code) ?? (all.length ? name : code)
+    if (all.length) records.set(code, same)
+    names.set(key, same)
+    return same
+  }
+
+  /** Records of several kinds are told apart by a field that has its own values in each. */
+  function object(kinds: ts.Type[]) {
+    const valuesOf = (kind: ts.Type, field: string) => fieldsOf([kind]).find(({ name }) => name === field)?.types ?? []
+    const field = kinds.length > 1 && fieldsOf(kinds).find(({ name, types }) =>
+      types.every(is(Literal)) && types.length === kinds.flatMap(kind => valuesOf(kind, name)).length)
+    if (!field) return record(kinds)
+    const byValue = kinds.flatMap(kind => valuesOf(kind, field.name).map(value => `${checker.typeToString(value)}: ${record([kind])}`))
+    return `kinds('${field.name}', { ${byValue.join(', ')} })`
+  }
+
+  function shape(types: ts.Type[]): string {
+    if (types.every(is(Null)) || types.some(is(Any | Unknown | Never | NonPrimitive))) return 'anything'
+    const lists = types.filter(isList)
+    const objects = types.filter(type => !isList(type) && is(ts.TypeFlags.Object | ts.TypeFlags.Intersection)(type))
+    const texts = types.filter(is(StringLike))
+    const blank = texts.length === 1 && texts[0].isStringLiteral() && !texts[0].value
+    const shapes = [
+      types.some(is(Null)) && 'none',
+      texts.length > 0 && (blank ? 'blank' : 'text'),
+      types.some(is(NumberLike)) && 'number',
+      types.some(is(BooleanLike)) && 'flag',
+      lists.length > 0 && `list(${shape(unique(lists.flatMap(type => checker.getTypeArguments(type as ts.TypeReference).flatMap(membersOf))))})`,
+      objects.length > 0 && object(objects),
+    ].filter(shape => shape !== false)
+    return shapes.length === 1 ? shapes[0] : `either(${shapes.join(', ')})`
+  }
+
+  return { fieldsOf, fields, records }
+}
+
+/** The shapes of all answers on each interface, as code. */
+function writeShapes() {
+  const files = ['rest', 'action', 'envelope'].map(name => at(`contract/${name}.ts`))
+  const program = ts.createProgram(files, { strict: true, noEmit: true, lib: ['lib.es5.d.ts'], types: [] })
+  const checker = program.getTypeChecker()
+  const [rest, action, envelope] = files.map((file) => {
+    const exported = checker.getExportsOfModule(checker.getSymbolAtLocation(program.getSourceFile(file)!)!)
+    return checker.getDeclaredTypeOfSymbol(exported.find(({ name }) => ['RestApi', 'ActionApi', 'ApiEnvelope'].includes(name))!)
+  })
+
+  function moduleOf(api: ts.Type) {
+    const { fieldsOf, fields, records } = writer(checker)
+    const any = fields(fieldsOf([envelope]).filter(({ optional }) => optional))
+    const calls = fieldsOf([api]).flatMap(({ name, types }) => {
+      const { data, more } = Object.fromEntries(fieldsOf(types).map(field => [field.name, field]))
+      const beside = more ? fieldsOf(more.types).map(field => ({ ...field, optional: true })) : []
+      const code = fields([data, ...beside])
+      return code ? `  ${JSON.stringify(name)}: { ${code} },` : []
+    })
+    return [
+      // one file that both shared would become part of the first load
+      readFileSync(at('src/common/req/shapes.ts')),
+      ...[...records].map(([code, name]) => `const ${name} = ${code}`),
+      `export default answers({ ${any} }, {`,
+      ...calls,
+      `})`,
+    ].join('\n')
+  }
+
+  return { rest: moduleOf(rest), action: moduleOf(action) }
+}
+
+/** What the contract promises of every answer, as modules `virtual:shapes/…` of the app. */
+export function contractShapes(): Plugin {
+  // the build names the files of the app after the places of their modules
+  const place = (name: string) => at(`src/shapes/${name}.ts`)
+  let shapes: Record<string, string> | undefined
+  return {
+    name: 'contract-shapes',
+    resolveId(id) {
+      const [, name] = /^(?:virtual:|.*\/src\/)shapes\/(rest|action)\b/.exec(id) ?? []
+      return name && place(name)
+    },
+    load(id) {
+      if (!['rest', 'action'].map(place).includes(id)) return
+      shapes ??= writeShapes()
+      return shapes[basename(id, '.ts')]
+    },
+    handleHotUpdate({ file, server, modules }) {
+      if (!file.startsWith(at('contract/'))) return
+      shapes = undefined
+      return [...modules, ...['rest', 'action'].flatMap(name => server.moduleGraph.getModuleById(place(name)) ?? [])]
+    },
+  }
+}

@@ -1,0 +1,97 @@
+/**
+ * Reads a value as what the contract promises, and puts it right in place: what comes back is the value itself, what
+ * it stands for, or `undefined` where it makes no sense. With `must` something empty takes the place of nonsense.
+ * The build writes the shapes of all answers with these functions.
+ */
+export type Shape = (value: unknown, must?: boolean) => unknown
+type Fields = Record<string, Shape>
+
+/** Puts the answer to a call right; false when its data make no sense. */
+export type Mend = (call: string, answer: object) => boolean
+
+const isObject = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null
+
+const isNothing = (value: unknown) => !value || isObject(value) && !Object.keys(value).length
+
+export const anything: Shape = value => value
+
+/** Text that is no number, or an id too long for one, stays text. */
+export const number: Shape = (value) => {
+  if (typeof value === 'number') return value
+  if (typeof value !== 'string') return value === true ? 1 : 0
+  const read = Number(value.replace(/,/g, ''))
+  return Math.abs(read) <= Number.MAX_SAFE_INTEGER ? read : value
+}
+
+export const text: Shape = value => typeof value === 'string' ? value : typeof value === 'number' ? String(value) : ''
+
+export const flag: Shape = value => typeof value === 'boolean' ? value : !isNothing(value) && value !== '0' && value !== 'false'
+
+/** What some fields hold while they have no value. */
+export const blank: Shape = value => isNothing(value) ? '' : undefined
+export const none: Shape = value => isNothing(value) ? null : undefined
+
+export const optional = (shape: Shape): Shape => value => value === undefined || value === null ? undefined : shape(value)
+
+/** Rows that make no sense are left out. PHP sends a list with gaps as an object. */
+export const list = (row: Shape): Shape => (value, must) => {
+  const rows = Array.isArray(value) ? value
+    : isNothing(value) ? []
+      : isObject(value) && Object.keys(value).every(key => Number(key) >= 0) ? Object.values(value) : must ? [] : undefined
+  if (!rows) return undefined
+  let kept = 0
+  for (const one of rows) {
+    const fitted = row(one)
+    if (fitted !== undefined) rows[kept++] = fitted
+  }
+  rows.length = kept
+  return rows
+}
+
+/** Values by names that the contract does not know. PHP sends an empty one as a list. */
+export const named = (entry: Shape): Shape => (value, must) => {
+  if (!isObject(value) && !isNothing(value) && !must) return undefined
+  const entries = isObject(value) && !Array.isArray(value) ? value : { ...(value as object) }
+  for (const key in entries) entries[key] = entry(entries[key], true)
+  return entries
+}
+
+/** `spare`: nothing at all is an empty one too, as for a page without rows. */
+export const record = (fields: () => Fields, spare = false): Shape => {
+  let known: [string, Shape][] | undefined
+  return (value, must) => {
+    known ??= Object.entries(fields())
+    const sound = isObject(value) && known.some(([key]) => key in value)
+    if (!sound && !must && !(spare && isNothing(value))) return undefined
+    const whole = sound ? value : {}
+    for (const [key, shape] of known) {
+      const fitted = shape(whole[key], true)
+      if (fitted !== whole[key]) whole[key] = fitted
+    }
+    return whole
+  }
+}
+
+/** Records of several kinds, told apart by one of their fields. */
+export const kinds = (field: string, byKind: Fields): Shape => value => isObject(value) ? byKind[String(value[field])]?.(value) : undefined
+
+/** What fits as it stands comes first. */
+export const either = (...shapes: Shape[]): Shape => (value, must) => {
+  let near: unknown
+  for (const shape of shapes) {
+    const fitted = shape(value)
+    if (fitted === value) return value
+    if (near === undefined) near = fitted
+  }
+  return near === undefined && must ? shapes[0](undefined, true) : near
+}
+
+/** What any answer may hold, and what the answer to each call does. */
+export const answers = (any: Fields, byCall: Record<string, Fields>): Mend => (call, answer) => {
+  const whole = answer as Record<string, unknown>
+  return Object.entries({ ...any, ...byCall[call] }).every(([name, shape]) => {
+    const fitted = shape(whole[name])
+    if (fitted !== whole[name]) whole[name] = fitted
+    return name !== 'data' || fitted !== undefined
+  })
+}
