@@ -15,6 +15,7 @@ import type { ShopperActions } from './shopper'
 import type { ShopperMessagesActions } from './shopperMessages'
 import type { ShopsActions } from './shops'
 import type { StartActions } from './start'
+import type { UploadsActions } from './uploads'
 
 /** Every operation of the action API, named area/operation; success is `code` 200. */
 export interface ActionApi extends
@@ -34,4 +35,5 @@ export interface ActionApi extends
   ShopperActions,
   ShopperMessagesActions,
   ShopsActions,
-  StartActions {}
+  StartActions,
+  UploadsActions {}

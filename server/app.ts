@@ -91,10 +91,7 @@ export function createServer(world: World = createWorld(), settings: Settings = 
     const sent = fields.image ?? fields.file
     if (!(sent instanceof File)) return send(context, envelope(answerer, fields, session, ACTION))
     // a file is kept first; whoever it is for gets its address
-    return send(context, envelope(async () => {
-      const file = await store(sent, session)
-      return answerer ? answerer({ ...fields, file }, session) : file
-    }, {}, session, ACTION))
+    return send(context, envelope(answerer && (async () => answerer({ ...fields, file: await store(sent, session) }, session)), {}, session, ACTION))
   })
 
   /** The first picture of a film. */

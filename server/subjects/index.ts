@@ -41,7 +41,7 @@ import { dashboard } from './dashboard'
 import { messages } from './messages'
 import { records } from './records'
 import { tasks } from './tasks'
-import { uploads } from './uploads'
+import { uploads, uploadsActions } from './uploads'
 
 /** What the server answers to, on each of its interfaces. */
 export const rest: Answers<RestApi> = {
@@ -90,4 +90,5 @@ export const actions: Answers<ActionApi> = {
   ...shopperMessages,
   ...shops,
   ...start,
+  ...uploadsActions,
 }

@@ -48,7 +48,7 @@ export const $req = {
 /** Stores a picture through the older interface; the answer's data is its address. */
 export function uploadImgs(filePath: string) {
   const query = ['store_type', 'mch_id', 'recommend_en', 'shop_id'].map(name => `&${name}=${stored.get(name as 'mch_id')}`)
-  return sendFile<string>(SUCCESS, `${settings.server}/index.php?store_id=${settings.storeId}${query.join('')}`, filePath, 'image', {
+  return sendFile<string>('mch/uploadImgs', SUCCESS, `${settings.server}/index.php?store_id=${settings.storeId}${query.join('')}`, filePath, 'image', {
     module: 'app', action: 'mch', m: 'uploadImgs', name: 'file', shop_id: '0', access_id: stored.get('access_id'),
   })
 }
