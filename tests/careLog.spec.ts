@@ -10,7 +10,7 @@ const uploaded = expect.stringContaining('/uploads/')
 
 /** Puts a file into the set of that place: 0 before, 1 after. */
 async function add(page: Page, place: number, kind: '图片' | '视频') {
-  await page.getByRole('button', { name: '选择图片/视频' }).nth(place).click()
+  await page.getByRole('button', { name: '选择图片/ 视频' }).nth(place).click()
   const picking = page.waitForEvent('filechooser')
   await page.getByText(kind, { exact: true }).locator('visible=true').click()
   await (await picking).setFiles(kind === '图片' ? photo : film)
@@ -31,11 +31,11 @@ test('a visit is written down with a picture before and a film after; the custom
   await page.getByRole('checkbox', { name: '光子嫩肤' }).click()
   await page.getByRole('button', { name: '确认' }).click()
   await add(page, 0, '图片')
-  await page.getByRole('button', { name: '选择图片/视频' }).first().click()
+  await page.getByRole('button', { name: '选择图片/ 视频' }).first().click()
   await page.getByText('视频', { exact: true }).locator('visible=true').click()
   await expect(page.getByText('图片视频不建议同时上传!')).toBeVisible()
   await add(page, 1, '视频')
-  await expect(page.getByRole('button', { name: '选择图片/视频' })).toHaveCount(1)
+  await expect(page.getByRole('button', { name: '选择图片/ 视频' })).toHaveCount(1)
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('提交成功!')).toBeVisible()
   expect(world.records.slice(0, world.records.length - before)).toMatchObject([
