@@ -57,12 +57,12 @@ export function useTagPicker({ detail_id, tagStatus }: Options, done: (choice: T
   async function loadOwn() {
     const answer = await post('/api/mch/user/getCustomerTag', { user_id })
     if (!answer.ok) return tell(answer)
-    const { info = [], tag_ids = [] } = answer.data
+    const info = answer.data?.info ?? []
     tag_list_data.value = info
     chosen.clear()
     dropped.clear()
     touched = false
-    for (const id of tag_ids) chosen.set(Number(id), info.find(({ tag_id }) => Number(tag_id) === Number(id)))
+    for (const id of answer.data?.tag_ids ?? []) chosen.set(Number(id), info.find(({ tag_id }) => Number(tag_id) === Number(id)))
   }
 
   function changeTab(tab: number) {
