@@ -5,6 +5,6 @@ const FIRST = [2, 3, 4, 16]
 const LAST = [13, 14, 15]
 
 /** The colour of a stage's name, by its id alone: a customer's stage is shown before the groups are known. */
-export function stageColor(id: number | string) {
-  return GROUP_COLORS[FIRST.includes(Number(id)) ? 0 : LAST.includes(Number(id)) ? 2 : 1]
+export function stageColor(id: number) {
+  return GROUP_COLORS[FIRST.includes(id) ? 0 : LAST.includes(id) ? 2 : 1]
 }

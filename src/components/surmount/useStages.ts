@@ -17,15 +17,15 @@ export function useStages(user_id: number | null) {
 
   function stand(stage?: CustomerStage, pid?: number) {
     nowStage.value = stage
-    marked.value = stage && Number(stage.id)
-    const place = groups.value?.findIndex(({ id }) => Number(id) === Number(pid)) ?? -1
+    marked.value = stage?.id
+    const place = groups.value?.findIndex(({ id }) => id === pid) ?? -1
     if (place >= 0) tab.value = place
   }
 
   async function loadStage() {
     const answer = await post('/api/mch/customer/getCustomerStage', { user_id })
     if (!answer.ok) return tell(answer)
-    if (!answer.data || Array.isArray(answer.data)) return stand()
+    if (Array.isArray(answer.data)) return stand()
     const { pid, stage_id, name, description } = answer.data
     stand({ id: stage_id, name, description }, pid)
   }
@@ -37,11 +37,11 @@ export function useStages(user_id: number | null) {
 
   /** Completes with whether the stage stands. */
   async function choose(stage: CustomerStage, group: StageGroup) {
-    marked.value = Number(stage.id)
+    marked.value = stage.id
     if (user_id) {
       const answer = await busy('', () => save('/api/mch/customer/changeCustomerStage', { user_id, stage_id: stage.id }))
       if (!answer.ok) {
-        marked.value = nowStage.value && Number(nowStage.value.id)
+        marked.value = nowStage.value?.id
         tell(answer)
         return false
       }

@@ -57,12 +57,12 @@ export function useTagPicker({ detail_id, tagStatus }: Options, done: (choice: T
   async function loadOwn() {
     const answer = await post('/api/mch/user/getCustomerTag', { user_id })
     if (!answer.ok) return tell(answer)
-    const info = answer.data?.info ?? []
+    const { info, tag_ids } = answer.data
     tag_list_data.value = info
     chosen.clear()
     dropped.clear()
     touched = false
-    for (const id of answer.data?.tag_ids ?? []) chosen.set(Number(id), info.find(({ tag_id }) => Number(tag_id) === Number(id)))
+    for (const id of tag_ids) chosen.set(id, info.find(({ tag_id }) => tag_id === id))
   }
 
   function changeTab(tab: number) {
@@ -76,15 +76,15 @@ export function useTagPicker({ detail_id, tagStatus }: Options, done: (choice: T
     stop = after(500, reload)
   })
 
-  const isChosen = ({ tag_id }: CustomerTag) => chosen.has(Number(tag_id))
+  const isChosen = ({ tag_id }: CustomerTag) => chosen.has(tag_id)
 
   function toggle(tag: CustomerTag) {
     touched = true
-    const id = Number(tag.tag_id)
-    if (chosen.delete(id)) dropped.add(id)
+    const { tag_id } = tag
+    if (chosen.delete(tag_id)) dropped.add(tag_id)
     else {
-      chosen.set(id, tag)
-      dropped.delete(id)
+      chosen.set(tag_id, tag)
+      dropped.delete(tag_id)
     }
   }
 
@@ -104,7 +104,7 @@ export function useTagPicker({ detail_id, tagStatus }: Options, done: (choice: T
   /** In the order of the lists, those in no group first, and last what a search hides. */
   function records() {
     const listed = [...loose.rows.value, ...groups.rows.value.flatMap(({ tag_list = [] }) => tag_list)].filter(isChosen)
-    const found = new Map<Id, OwnTag>(listed.map(tag => [Number(tag.tag_id), tag]))
+    const found = new Map<Id, OwnTag>(listed.map(tag => [tag.tag_id, tag]))
     for (const [id, tag] of chosen) if (tag && !found.has(id)) found.set(id, tag)
     return [...found.values()]
   }
