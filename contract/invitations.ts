@@ -6,6 +6,8 @@ export interface InvitingShop {
 }
 
 export interface InvitationsApi {
+  /** A link by which staff join. */
+  '/api/mchEmployee/getBindUrl': { fields: { user_id?: Id }, data: { url: string } }
   '/api/mch/bindShopInfo': { fields: { key: string }, data: InvitingShop }
   '/api/mch/bindUser': { fields: { key: string }, data: { msg: string, shop_id: Id } }
 }

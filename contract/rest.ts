@@ -1,7 +1,9 @@
 import type { AccountApi } from './account'
+import type { AllocationApi } from './allocation'
 import type { CardsApi } from './cards'
 import type { CareRecordsApi } from './careRecords'
 import type { CustomerRecordApi } from './customerRecord'
+import type { CustomersApi } from './customers'
 import type { DeviceApi } from './device'
 import type { InvitationsApi } from './invitations'
 import type { LoginApi } from './login'
@@ -27,9 +29,11 @@ import type { UploadsApi } from './uploads'
 /** Every path of the REST API; success is `code` 0. */
 export interface RestApi extends
   AccountApi,
+  AllocationApi,
   CardsApi,
   CareRecordsApi,
   CustomerRecordApi,
+  CustomersApi,
   DeviceApi,
   InvitationsApi,
   LoginApi,

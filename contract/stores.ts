@@ -16,16 +16,24 @@ export interface StaffMember {
   headimgurl: string
   /** 1 staff, 2 boss, 3 store manager or leader. */
   rule: number
+  /** The position in words. */
+  rule_name: string
+  mch_id: Id
+  mch_store_id: Id
   mch_store_name: string
 }
 
 /** Somebody of a store, as pickers offer them. */
 export interface StaffOption { user_id: Id, user_name: string }
 
+/** A store with its picture. */
+export interface PicturedStore { id: Id, name: string, img: string }
+
 export interface StoresApi {
   '/api/mch/mchStore/getMchEmployeeList': { fields: { mch_store_id: Id }, data: StaffOption[] }
   /** The stores that the person may look at. */
   '/api/mch/user/myCustomerHomepage': { fields: { is_boss?: number }, data: { mchStore: StoreOption[] } }
+  '/api/mchMember/storeList': { fields: Nothing, data: PicturedStore[] }
   '/api/store/getInfo': { fields: Nothing, data: { mch_id: Id, mch_name: string } }
   '/api/mchEmployee/getList': { fields: { page: number, limit: number, mch_store_id: Id | '' }, data: { list: StaffMember[], count: number } }
 }

@@ -4,12 +4,14 @@ import type { Answers } from '../answers'
 import { account } from './account'
 import { addresses } from './addresses'
 import { afterSale } from './afterSale'
+import { allocation } from './allocation'
 import { cards } from './cards'
 import { careRecords } from './careRecords'
 import { cart } from './cart'
 import { checkout } from './checkout'
 import { comments } from './comments'
 import { customerRecord } from './customerRecord'
+import { customers } from './customers'
 import { device } from './device'
 import { goods } from './goods'
 import { home } from './home'
@@ -46,9 +48,11 @@ import { uploads, uploadsActions } from './uploads'
 /** What the server answers to, on each of its interfaces. */
 export const rest: Answers<RestApi> = {
   ...account,
+  ...allocation,
   ...cards,
   ...careRecords,
   ...customerRecord,
+  ...customers,
   ...device,
   ...invitations,
   ...login,

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import type { InvitationsApi } from '../../contract/invitations'
 import { open, refuse, type Answers } from '../answers'
 import type { Session } from '../session'
@@ -9,7 +10,15 @@ function invitationOf({ world }: Session, key: unknown) {
   return invitation
 }
 
+const VALID = 30 * 24 * 60 * 60_000
+
 export const invitations: Answers<InvitationsApi> = {
+  '/api/mchEmployee/getBindUrl': (_, { world, person, origin }) => {
+    const invitation = { key: randomUUID(), mch_id: person.mch_id, until: Date.now() + VALID, accepted: new Set<number>() }
+    world.invitations.push(invitation)
+    return { url: `${origin}/#/pagesA/storeBinding/index?key=${invitation.key}` }
+  },
+
   '/api/mch/bindShopInfo': open(({ key }, session) => {
     const { mch_id } = invitationOf(session, key)
     return {

@@ -25,12 +25,14 @@ export const stores: Answers<StoresApi> = {
     return session.world.people.filter(one => store && one.mch_store_id === store.id).map(({ id, nickname }) => ({ user_id: id, user_name: nickname }))
   },
 
+  '/api/mchMember/storeList': (_, session) => visibleStores(session).map(({ id, name, img }) => ({ id, name, img: session.picture(img) })),
+
   '/api/store/getInfo': (_, { merchant }) => ({ mch_id: merchant.id, mch_name: merchant.name }),
 
   '/api/mchEmployee/getList': ({ page, limit, mch_store_id }, session) => {
-    const { world, person } = session
-    const store = num(mch_store_id)
-    const staff = world.people.filter(one => one.mch_id === person.mch_id && (!store || one.mch_store_id === store))
+    const { world } = session
+    const stores = visibleStores(session).map(({ id }) => id).filter(id => !num(mch_store_id) || id === num(mch_store_id))
+    const staff = world.people.filter(one => stores.includes(one.mch_store_id))
     return {
       count: staff.length,
       list: pageOf(staff, page, limit).map(one => ({
@@ -40,6 +42,9 @@ export const stores: Answers<StoresApi> = {
         phone: one.mobile,
         headimgurl: session.picture(one.headimgurl),
         rule: staffCode(one),
+        rule_name: one.rule,
+        mch_id: one.mch_id,
+        mch_store_id: one.mch_store_id,
         mch_store_name: world.branches.find(({ id }) => id === one.mch_store_id)?.name ?? '',
       })),
     }

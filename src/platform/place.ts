@@ -18,6 +18,29 @@ export function whenSeen(control: ComponentPublicInstance, selector: string, see
   // #endif
 }
 
+/** So far from the screen a control still counts as near, in px: a quick finger does not get there first. */
+const NEAR = 1500
+
+/** Says whether a control is near the screen, and how high it is, whenever that changes. Returns how to stop. */
+export function watchNear(control: ComponentPublicInstance, selector: string, change: (near: boolean, height: number) => void): () => void {
+  // #ifdef H5
+  const watcher = new IntersectionObserver((changes) => {
+    const { isIntersecting, boundingClientRect: { height } } = changes[changes.length - 1]
+    // a page under another one has no height
+    if (height) change(isIntersecting, height)
+  }, { rootMargin: `${NEAR}px 0px` })
+  watcher.observe(control.$el)
+  return () => watcher.disconnect()
+  // #endif
+  // #ifndef H5
+  const observer = uni.createIntersectionObserver(control).relativeToViewport({ top: NEAR, bottom: NEAR })
+  observer.observe(selector, ({ boundingClientRect: { top, bottom }, relativeRect }) => {
+    if (bottom > top) change(bottom >= relativeRect.top && top <= relativeRect.bottom, bottom - top)
+  })
+  return () => observer.disconnect()
+  // #endif
+}
+
 /** Whoever has scrolled past a control of the page stands at it again. */
 export function backTo(selector: string) {
   uni.createSelectorQuery().select(selector).boundingClientRect((place) => {

@@ -1,0 +1,142 @@
+import type { CustomerScreen, CustomersApi, FunnelStage } from '../../contract/customers'
+import { belongOf } from '../../src/rules/customers'
+import { sum } from '../../src/rules/money'
+import { clockText, dayText, parseTime } from '../../src/rules/dates'
+import { num, pageOf, refuse, type Answers } from '../answers'
+import { chosenCustomers, FILTERS, inOrder, monthIn } from '../customerFilter'
+import { customerOf, figuresOf, lastVisit } from '../customers'
+import { achieved, targetOf } from '../performance'
+import type { Session } from '../session'
+import { nextId } from '../world'
+import { CUSTOMER_GRADES, CUSTOMER_STATES, stageOf, type Customer } from '../world/customers'
+import type { Person } from '../world/people'
+import { visibleStores } from './stores'
+
+/** The boss and the store managers. */
+const mayDelete = ({ is_boss }: Person) => [1, 2].includes(is_boss)
+
+const nameOf = (options: typeof CUSTOMER_GRADES, value: number) => options.find(option => option.value === value)?.name ?? '—'
+
+/** The customers whom the list shows for a choice when this person opens it from a figure. */
+function listed(session: Session, store_id: unknown, screen: CustomerScreen = {}) {
+  return chosenCustomers(session, store_id, { customer_belong: belongOf(session.person.is_boss), ...screen })
+}
+
+const share = (part: number, whole: number) => `${whole ? Math.round(part / whole * 100) : 0}%`
+
+function rowOf(session: Session, customer: Customer) {
+  const { world, person } = session
+  const staff = (ids: number[]) => world.people.filter(({ id }) => ids.includes(id)).map(({ nickname }) => nickname)
+  const { id, user_name, instro, created, consumerType, consumerState, tags } = customer
+  return {
+    id, user_name, instro,
+    headimgurl: session.picture(customer.headimgurl),
+    registerTime: created,
+    stage_str: stageOf(customer.stage)?.name ?? '',
+    consultant: staff(customer.consultant),
+    beautician: staff(customer.beautician),
+    lastarriveTime: lastVisit(world, customer),
+    stage: [
+      { title: '客户类型', content: nameOf(CUSTOMER_GRADES, consumerType) },
+      { title: '客户状态', content: nameOf(CUSTOMER_STATES, consumerState) },
+      { title: '今年成交', content: figuresOf(world, customer).this_year_amount || '0' },
+    ],
+    tag_arr: world.tags.filter(({ tag_id }) => tags.includes(tag_id)).map(({ tag_name }) => ({ name: tag_name })),
+    is_del: mayDelete(person) ? 1 : 0,
+  }
+}
+
+export const customers: Answers<CustomersApi> = {
+  '/api/mch/user/myCustomerNumber': ({ store_id }, session) => {
+    const tiles = (group: 'cli_type' | 'hierarchical' | 'arrival_times') =>
+      FILTERS[group].submenu.filter(({ value }) => value).map(({ name, value }) => ({ name, value: listed(session, store_id, { [group]: value }).length }))
+    return {
+      user_count: listed(session, store_id).length,
+      user_business_list: [...tiles('cli_type'), ...tiles('hierarchical')],
+      arrival_times_list: tiles('arrival_times').map(({ name, value }) => ({ name: `到店${name}`, value })),
+    }
+  },
+
+  '/api/mch/mchStore/getMchCustomerDataStatic': ({ date_type = 'this_month', mch_store_id }, session) => {
+    const { world, person } = session
+    const store = visibleStores(session).find(({ id }) => id === num(mch_store_id))
+    if (!store) return {}
+    const month = monthIn(date_type)
+    const staff = belongOf(person.is_boss) === 4 ? world.people.filter(one => one.mch_store_id === store.id) : [person]
+    const count = (screen: CustomerScreen) => listed(session, store.id, screen).length
+    const all = listed(session, store.id)
+    const stage = (title: string, num2: number): FunnelStage => ({ title, num1: all.length, num2, ratio: share(num2, all.length) })
+    const planned = new Set(world.planRows.filter(row => row.month === month && staff.some(({ id }) => id === row.user_id)).map(({ customer }) => customer))
+    const paid = count({ valid_pay: date_type })
+    return {
+      top: { num1: sum(staff.map(({ id }) => targetOf(world, id, month))), num2: sum(staff.map(({ id }) => achieved(world, id, month))) },
+      line_01: stage('目标规划', all.filter(({ id }) => planned.has(id)).length),
+      line_02: stage('方案铺垫', count({ stage_id: 6 })),
+      line_03: stage('方案确认', count({ stage_id: 7 })),
+      line_04: stage('有效买单', paid),
+      line_05: stage('成交跟进', count({ stage_id: 8 })),
+      line_06: { title: '成交率', ratio: share(paid, all.length) },
+    }
+  },
+
+  '/api/mch/user/listInit': () => ({
+    filterData: [{ name: '筛选', type: 'radio', submenu: Object.entries(FILTERS).map(([id, { name, submenu }]) => ({ id, name, submenu })) }],
+  }),
+
+  '/api/mch/user/getCustomerList': ({ page, limit, screen, search, orgId }, session) => {
+    const words = String(search ?? '').trim()
+    const found = chosenCustomers(session, orgId, screen).filter(({ user_name }) => user_name.includes(words))
+    return { total: found.length, data: pageOf(inOrder(session, found, screen), page, limit).map(customer => rowOf(session, customer)) }
+  },
+
+  /** What was planned for her goes too; the book and the care log keep what was done. */
+  '/api/mch/customer/delCustomerInfo': ({ user_id }, session) => {
+    const { world, person } = session
+    const { id } = customerOf(session, user_id)
+    if (!mayDelete(person)) refuse('没有删除客户的权限')
+    world.customers = world.customers.filter(customer => customer.id !== id)
+    world.planRows = world.planRows.filter(({ customer }) => customer !== id)
+    world.planNotes = world.planNotes.filter(({ customer }) => customer !== id)
+    return {}
+  },
+
+  '/api/mch/user/SearchCustomers': ({ name, shop_id, page, limit }, session) => {
+    const words = String(name ?? '').trim()
+    const found = chosenCustomers(session, shop_id).filter(({ user_name }) => user_name.includes(words))
+    return { data: pageOf(found, page, limit, 15).map(({ id, user_name, mobile, consumerType }) => ({ id, user_name, mobile, consumerType })) }
+  },
+
+  '/api/mch/user/myCustomerAdd': (sent, session) => {
+    const { world, person } = session
+    const store = visibleStores(session).find(({ id }) => id === num(sent.orgId)) ?? refuse('请先选择门店')
+    const name = String(sent.name ?? '').trim() || refuse('请输入姓名')
+    const mobile = String(sent.mobile ?? '').trim()
+    if (!/^1\d{10}$/.test(mobile)) refuse('请输入正确的手机号码')
+    const dayOf = (text: unknown) => {
+      const day = dayText(parseTime(String(text)))
+      return day > dayText(new Date()) ? refuse('日期不能晚于今天') : day
+    }
+    const staff = (ids: unknown[] = []) => world.people.filter(one => one.mch_store_id === store.id && ids.some(id => num(id) === one.id)).map(({ id }) => id)
+    world.customers.push({
+      id: nextId(world.customers),
+      mch_id: store.mch_id,
+      store_id: store.id,
+      user_name: name,
+      mobile,
+      headimgurl: 'images/icon1/noLogin.png',
+      consumerType: CUSTOMER_GRADES.find(({ value }) => value === num(sent.consumerType))?.value ?? 0,
+      consumerState: 1,
+      beautician: staff(sent.beautician),
+      consultant: staff(sent.consultant),
+      stage: stageOf(num(sent.stage_id))?.id ?? 0,
+      tags: world.tags.filter(({ mch_id, tag_id }) => mch_id === store.mch_id && sent.add_tag_ids?.some(id => num(id) === tag_id)).map(({ tag_id }) => tag_id),
+      created: `${dayOf(sent.cread_date)} ${clockText(new Date())}:00`,
+      creator: person.id,
+      visited: sent.last_date ? dayOf(sent.last_date) : '',
+      instro: String(sent.instro ?? ''),
+      account_info: '',
+      figures: { last_pay_amount: '', last_pay_date: '', this_year_amount: '', last_year_amount: '', before_last_year_amount: '', this_year_target: '' },
+    })
+    return {}
+  },
+}
