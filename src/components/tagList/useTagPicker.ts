@@ -17,6 +17,8 @@ interface Options {
   detail_id?: number | string
   /** The choice is only reported. */
   tagStatus?: number | string
+  /** What was chosen before, where nobody's tags are asked for. */
+  chosen?: OwnTag[]
 }
 
 const GROUPS = 15
@@ -27,7 +29,7 @@ const WHITE = '#FFFFFF'
 const covered = <Result>(page: number, ask: () => Promise<Result>) => page === 1 ? busy('', ask) : ask()
 
 /** The choice of tags out of the store's library; `done` follows a choice that was saved or is to be reported. */
-export function useTagPicker({ detail_id, tagStatus }: Options, done: (choice: TagChoice) => void) {
+export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Options, done: (choice: TagChoice) => void) {
   const user_id = Number(detail_id) || 0
   /** 0 tags in groups, 1 those in none. */
   const current = ref(0)
@@ -35,7 +37,7 @@ export function useTagPicker({ detail_id, tagStatus }: Options, done: (choice: T
   /** The tags that are shown as the customer's. */
   const tag_list_data = shallowRef<OwnTag[]>([])
   /** In the order they were chosen, also those that a search hides. */
-  const chosen = shallowReactive(new Map<Id, OwnTag | undefined>())
+  const chosen = shallowReactive(new Map<Id, OwnTag | undefined>(before.map(tag => [Number(tag.tag_id), tag])))
   const dropped = new Set<Id>()
   /** Something was tapped that is not saved yet. */
   let touched = false

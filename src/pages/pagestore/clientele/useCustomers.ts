@@ -1,0 +1,84 @@
+import type { CustomerRow, CustomerScreen } from '@contract/customers'
+import type { OwnTag } from '@contract/tags'
+import { ref } from 'vue'
+import type { FilterChoice, Selected } from '@/components/filterDropdown/useFilterBar'
+import type { TagChoice } from '@/components/tagList/useTagPicker'
+import { busy, confirmed } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { usePagedList } from '@/common/lists'
+import { useLoad } from '@/common/loads'
+import { get, post, save } from '@/common/req/network'
+import { stored } from '@/common/storage'
+import { useRowSubmit } from '@/common/submits'
+import { knownUser } from '@/common/userInfo'
+import { belongOf } from '@/rules/customers'
+
+/** What the list is opened with: a store, and places of options in the groups of the menu. */
+export type CustomerQuery = Partial<Record<'orgId' | 'A' | 'B' | 'C' | 'D' | 'E', string>>
+
+/** Stages of the funnel, and the customers' own that they stand for. */
+const STAGES: Record<string, number> = { 3: 6, 4: 7, 5: 8 }
+const PERIODS = ['', 'this_month', 'last_month']
+const LIMIT = 10
+
+const idOf = ({ id }: CustomerRow) => id
+
+/** A store's customers, and what they are chosen by. */
+export function useCustomers() {
+  const bind_mch_id = stored.get('bind_mch_id') || stored.get('mch_id')
+  let orgId: number | undefined
+  let screen: CustomerScreen = {}
+  const selected = ref<Selected>()
+  const words = ref('')
+  /** Words count once the search has been started. */
+  let search = ''
+  const tag_list_data = ref<OwnTag[]>([])
+  let tag_ids: TagChoice['a'] | null = null
+
+  const list = usePagedList<CustomerRow>(async (page) => {
+    const answer = await post('/api/mch/user/getCustomerList', { page, limit: LIMIT, screen, search, orgId, bind_mch_id })
+    return answer.ok ? { rows: answer.data.data, count: answer.data.total } : answer
+  }, { size: LIMIT, id: idOf })
+
+  const { data: menu, load: loadMenu } = useLoad(() => get('/api/mch/user/listInit', {}))
+
+  async function open({ orgId: store, A, B, C, D, E }: CustomerQuery) {
+    const customer_belong = belongOf((await knownUser())?.is_boss)
+    orgId = Number(store) || undefined
+    screen = {
+      asc_desc: '', asc_desc_type: '',
+      cli_type: B ?? '', hierarchical: A ?? '', stage_id: STAGES[D ?? ''] ?? '', valid_pay: E ?? '',
+      customer_belong,
+      ...C && { arrival_times: C },
+    }
+    const places = [A, B, C, D, E && PERIODS.indexOf(E), customer_belong - 1]
+    selected.value = [[...places.map(place => [place ? Number(place) : null]), [], []]]
+    void loadMenu()
+    void list.reload()
+  }
+
+  function start() {
+    search = words.value
+    void list.reload()
+  }
+
+  /** The menu says everything anew; only the tags stand beside it. */
+  function filter({ arr, value }: FilterChoice) {
+    screen = { ...Object.fromEntries(arr.map((group, at) => [group, value[at]])), tag_ids }
+    void list.reload()
+  }
+
+  function chooseTags({ a, tag_list_data: chosen }: Pick<TagChoice, 'a' | 'tag_list_data'>) {
+    tag_ids = a.length ? a : null
+    tag_list_data.value = chosen
+  }
+
+  const { submit: remove } = useRowSubmit(idOf, async (row: CustomerRow) => {
+    if (!await confirmed('是否删除该客户？')) return
+    const answer = await busy('', () => save('/api/mch/customer/delCustomerInfo', { user_id: row.id }))
+    if (answer.ok) list.remove(({ id }) => id === row.id)
+    else tell(answer)
+  })
+
+  return { list, menu, loadMenu, selected, words, tag_list_data, open, start, filter, chooseTags, remove }
+}
