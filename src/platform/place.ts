@@ -3,40 +3,20 @@ import type { ComponentPublicInstance } from 'vue'
 /** So far below the screen a control counts as seen, in px: what it calls for is there in time. */
 const AHEAD = 300
 
-/** Calls `seen` when a control comes near the screen, and at once when it is there already. Returns how to stop. */
-export function whenSeen(control: ComponentPublicInstance, selector: string, seen: () => void): () => void {
+/** Calls `seen` when a part of a control comes near the screen, and at once when it is there already. Returns how to stop. */
+export function whenSeen(control: ComponentPublicInstance, selector: string, seen: () => void, reach = { top: 0, bottom: AHEAD }): () => void {
   // #ifdef H5
   // while the browser is busy, coming and going arrive together
-  const watcher = new IntersectionObserver(changes => changes.some(({ isIntersecting }) => isIntersecting) && seen(), { rootMargin: `0px 0px ${AHEAD}px` })
-  watcher.observe(control.$el)
+  const watcher = new IntersectionObserver(changes => changes.some(({ isIntersecting }) => isIntersecting) && seen(), { rootMargin: `${reach.top}px 0px ${reach.bottom}px` })
+  const root: Element = control.$el
+  const part = root.matches(selector) ? root : root.querySelector(selector)
+  if (part) watcher.observe(part)
   return () => watcher.disconnect()
   // #endif
   // #ifndef H5
-  const observer = uni.createIntersectionObserver(control).relativeToViewport({ bottom: AHEAD })
-  observer.observe(selector, ({ intersectionRatio }) => void (intersectionRatio > 0 && seen()))
-  return () => observer.disconnect()
-  // #endif
-}
-
-/** So far from the screen a control still counts as near, in px: a quick finger does not get there first. */
-const NEAR = 1500
-
-/** Says whether a control is near the screen, and how high it is, whenever that changes. Returns how to stop. */
-export function watchNear(control: ComponentPublicInstance, selector: string, change: (near: boolean, height: number) => void): () => void {
-  // #ifdef H5
-  const watcher = new IntersectionObserver((changes) => {
-    const { isIntersecting, boundingClientRect: { height } } = changes[changes.length - 1]
-    // a page under another one has no height
-    if (height) change(isIntersecting, height)
-  }, { rootMargin: `${NEAR}px 0px` })
-  watcher.observe(control.$el)
-  return () => watcher.disconnect()
-  // #endif
-  // #ifndef H5
-  const observer = uni.createIntersectionObserver(control).relativeToViewport({ top: NEAR, bottom: NEAR })
-  observer.observe(selector, ({ boundingClientRect: { top, bottom }, relativeRect }) => {
-    if (bottom > top) change(bottom >= relativeRect.top && top <= relativeRect.bottom, bottom - top)
-  })
+  const observer = uni.createIntersectionObserver(control).relativeToViewport(reach)
+  // what only touches the edge counts: nothing more is said when it comes further in
+  observer.observe(selector, ({ boundingClientRect: part, relativeRect: sight }) => void (part.right > part.left && part.top <= sight.bottom && part.bottom >= sight.top && seen()))
   return () => observer.disconnect()
   // #endif
 }
@@ -54,6 +34,15 @@ export function placeOf(control: ComponentPublicInstance | null | undefined, sel
     uni.createSelectorQuery().in(control).select(selector).boundingClientRect((place) => {
       const { left = 0, top = 0, width = 0, height = 0 } = (Array.isArray(place) ? place[0] : place) ?? {}
       resolve({ left, top, width, height })
+    }).exec()
+  })
+}
+
+/** Where the parts of a control that a selector finds are drawn, in their order. */
+export function placesOf(control: ComponentPublicInstance | null | undefined, selector: string) {
+  return new Promise<{ top: number, height: number }[]>((resolve) => {
+    uni.createSelectorQuery().in(control).selectAll(selector).boundingClientRect((places) => {
+      resolve([places ?? []].flat().map(({ top = 0, height = 0 }) => ({ top, height })))
     }).exec()
   })
 }
