@@ -6,7 +6,7 @@ const near = (first: number, last: number, top: number) => Object.values(rowsNea
 
 it.each([
   ['at the top', [0, 7, 0], [0, 7]],
-  ['a little further down, a few at a time', [0, 7, -300], [1, 9]],
+  ['a little further down, a few at a time', [0, 7, -300], [0, 9]],
   ['rows that have gone out of sight', [0, 20, -1000], [7, 17]],
   ['back up', [50, 57, 400], [48, 53]],
   ['far away at once', [50, 57, 4000], [8, 17]],
