@@ -1,0 +1,70 @@
+import type { FoundCustomer } from '@contract/customers'
+import { computed, reactive, ref, watch } from 'vue'
+import type { StaffTick } from '@/components/selectUser/selectUser.vue'
+import { busy, confirmed, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { latest, useFilter, useLoad } from '@/common/loads'
+import { get, post, save } from '@/common/req/network'
+import { handBack } from '@/common/routes'
+import { useStores, type StoreChoice } from '@/common/stores'
+import { useSubmit } from '@/common/submits'
+import { dayText } from '@/rules/dates'
+
+export type Role = 'beautician' | 'consultant'
+
+/** What is written down of a new customer. */
+export function useNewCustomer() {
+  const form = reactive({
+    name: '',
+    mobile: '',
+    cread_date: dayText(new Date()),
+    last_date: '',
+    consumerType: undefined as number | undefined,
+    stage_id: null as number | null,
+    add_tag_ids: undefined as number[] | undefined,
+    instro: '',
+  })
+
+  const { stores, staffOf, problem: storesProblem, findStore, findStaff } = useStores('stay')
+  const { choices, follow } = useFilter({ store: undefined as StoreChoice | undefined })
+  const choose = follow(async () => !choices.value.store || await findStaff(choices.value.store.value))
+
+  const { data: levels, problem: levelsProblem, load: loadLevels } = useLoad(() => busy('加载中...', () => get('/api/mch/user/levelTypeLists', {})))
+
+  async function open() {
+    void loadLevels()
+    await choose({ store: await findStore() })
+  }
+
+  /** Whoever was ticked counts only in the own store. */
+  const ticked = reactive<Record<Role, number[]>>({ beautician: [], consultant: [] })
+  const staff = computed(() => {
+    const known = choices.value.store ? staffOf(choices.value.store.value) : []
+    const ticks = (role: Role): StaffTick[] => known.map(({ user_id, user_name }) => ({ user_id, name: user_name, status: ticked[role].includes(user_id) }))
+    return { beautician: ticks('beautician'), consultant: ticks('consultant') }
+  })
+  const chosen = (role: Role) => staff.value[role].filter(({ status }) => status)
+  const tick = (role: Role, list: StaffTick[]) => ticked[role] = list.filter(({ status }) => status).map(({ user_id }) => user_id)
+
+  /** Customers who are called so already. */
+  const matches = ref<FoundCustomer[]>([])
+  const search = latest(async (name: string) => name ? post('/api/mch/user/SearchCustomers', { name, shop_id: '', page: 1, limit: 15 }) : undefined)
+  watch(() => form.name, async (name) => {
+    if (!name) matches.value = []
+    const answer = await search(name)
+    if (answer?.ok) matches.value = answer.data.data
+  })
+
+  const { submit, pending } = useSubmit(async () => {
+    if (!await confirmed('是否保存该顾客？')) return false
+    const ids = (role: Role) => chosen(role).map(({ user_id }) => user_id)
+    const answer = await busy('', () => save('/api/mch/user/myCustomerAdd', {
+      ...form, last_date: form.last_date || null, orgId: choices.value.store?.value, beautician: ids('beautician'), consultant: ids('consultant'),
+    }))
+    if (answer.ok) toast('保存成功')
+    else tell(answer)
+    return answer.ok
+  }, () => handBack(true), 500)
+
+  return { form, stores, choices, choose, levels, problem: computed(() => storesProblem.value || levelsProblem.value), open, staff, chosen, tick, matches, submit, pending }
+}
