@@ -18,7 +18,7 @@ export type StaffChoice = StaffOption & { value: Id, label: string }
 const ADMINISTRATION = '/pages/pagestore/storeadmin/index'
 
 /** Who has no store yet is led to where one is made. */
-const NO_STORE = {
+export const NO_STORE = {
   /** For pages that have something to show without one. */
   tell: (go: ReturnType<typeof onward>) => go(() => {
     toast('还没有门店，请先添加门店！')
