@@ -15,10 +15,15 @@ export function leavePlaces(url: string): Promise<void> | undefined {
   const above = getCurrentPages().length - 1
   if (leaving || above < 1 || !$router.resolve(url).matched.length) return leaving
   leaving = new Promise((resolve) => {
-    addEventListener('popstate', () => {
+    const left = () => {
+      clearTimeout(patience)
+      removeEventListener('popstate', left)
       leaving = undefined
       resolve()
-    }, { once: true })
+    }
+    // whatever a browser makes of its history, the next page opens
+    const patience = setTimeout(left, 500)
+    addEventListener('popstate', left)
     $router.options.history.go(-above, false)
   })
   // #endif
