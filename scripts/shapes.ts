@@ -131,9 +131,10 @@ export function contractShapes(): Plugin {
   let shapes: Record<string, string> | undefined
   return {
     name: 'contract-shapes',
-    resolveId(id) {
+    resolveId(id, _, options) {
       const [, name] = /^(?:virtual:|.*\/src\/)shapes\/(rest|action)\b/.exec(id) ?? []
-      return name && place(name)
+      // who looks for packages before the start would read the place from the disk
+      return name && ((options as { scan?: boolean }).scan ? id : place(name))
     },
     load(id) {
       if (!['rest', 'action'].map(place).includes(id)) return
