@@ -1,0 +1,177 @@
+import type { Page } from '@playwright/test'
+import { expect, field, open, test } from './app'
+
+const HOME = '/pages/pagestore/clientele/index'
+const LIST = '/pages/pagestore/clientele/list?orgId=11'
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).locator('visible=true')
+const text = (page: Page, words: string) => page.getByText(words, { exact: true }).locator('visible=true')
+const cards = (page: Page) => page.locator('.customer').locator('visible=true')
+const back = (page: Page) => button(page, '返回').click()
+
+for (const [person, all] of [['13800138000', 12], ['13800138002', 6]] as const) {
+  test.describe(`as ${person}`, () => {
+    test.use({ person })
+
+    test('every figure opens the customers that it counts', async ({ page }) => {
+      /** How many customers the list has in all, once it is opened. */
+      async function listed(open: () => Promise<void>) {
+        const [answer] = await Promise.all([page.waitForResponse('**/getCustomerList'), open()])
+        const { data } = await answer.json()
+        await expect(text(page, Number(data.total) ? '专属技师' : '暂无数据').first()).toBeVisible()
+        await back(page)
+        return Number(data.total)
+      }
+
+      await open(page, HOME)
+      await expect(button(page, '总客户数')).toContainText(String(all))
+      expect(await listed(() => button(page, '总客户数').click())).toBe(all)
+      for (const tile of ['A客', '稳定', '到店2次']) {
+        const [count] = (await button(page, tile).innerText()).match(/\d+$/)!
+        expect(await listed(() => button(page, tile).click())).toBe(Number(count))
+      }
+      for (const [title, action] of [['方案铺垫', '铺垫'], ['有效买单', '邀约'], ['成交跟进', '跟进']]) {
+        const [, count, of] = (await page.locator('.band', { hasText: title }).innerText()).match(/(\d+)\/(\d+)/)!
+        expect(Number(of)).toBe(all)
+        expect(await listed(() => text(page, action).click())).toBe(Number(count))
+      }
+    })
+  })
+}
+
+test.describe('the boss', () => {
+  test.use({ person: '13800138000' })
+
+  test('from a figure to a customer and back: row and figures have followed', async ({ page, world }) => {
+    const [customer] = world.customers
+    await open(page, HOME)
+    await expect(page.locator('.band', { hasText: '方案确认' })).toContainText('1/12')
+    await button(page, '总客户数').click()
+    await expect(cards(page).first()).toContainText('新客建档')
+    await cards(page).first().click()
+    await text(page, '跟进阶段').last().click()
+    await page.getByRole('option', { name: '方案确认' }).click()
+    await expect.poll(() => customer.stage).toBe(7)
+    await back(page)
+    await expect(cards(page).first()).toContainText('方案确认')
+    await back(page)
+    await expect(page.locator('.band', { hasText: '方案确认' })).toContainText('2/12')
+  })
+
+  test('a store without figures keeps the way to another month; next month nobody has paid', async ({ page }) => {
+    await page.route('**/getMchCustomerDataStatic', route => route.fulfill({ json: { code: 0, message: '', data: {} } }), { times: 1 })
+    await open(page, HOME)
+    await expect(text(page, '暂无数据')).toBeVisible()
+    await button(page, '选择月份').click()
+    await page.getByRole('option', { name: '下月' }).click()
+    await text(page, '邀约').click()
+    await expect(page.getByText('有效买单只能查看本月或上月的哦')).toBeVisible()
+  })
+
+  test('the filter starts with what the list was opened for; words count once they are searched for', async ({ page }) => {
+    const asked: { search: string, screen: Record<string, unknown> }[] = []
+    page.on('request', request => request.url().endsWith('/getCustomerList') && asked.push(request.postDataJSON()))
+    await open(page, `${LIST}&D=4`)
+    await expect(cards(page)).toHaveCount(1)
+    await field(page, '搜索姓名关键字').fill('韩')
+    await button(page, '筛选').click()
+    await expect(page.getByRole('radio', { name: '方案确认' })).toHaveAttribute('aria-checked', 'true')
+    await page.getByRole('radio', { name: '方案确认' }).click()
+    await button(page, '选择标签').click()
+    await page.getByRole('checkbox', { name: '干性' }).click()
+    await button(page, '确定').last().click()
+    await expect(text(page, '选择标签')).toHaveCount(0)
+    await button(page, '确定').click()
+    await expect(cards(page)).toHaveCount(3)
+    expect(asked.pop()).toMatchObject({ search: '', screen: { stage_id: '', customer_belong: expect.anything(), tag_ids: [301] } })
+    await text(page, '搜索').click()
+    await expect(cards(page)).toHaveCount(1)
+    await button(page, '筛选').click()
+    await text(page, '重置').click()
+    await expect.poll(() => asked.pop()).toMatchObject({ search: '韩', screen: { customer_belong: '', tag_ids: null } })
+  })
+
+  test('a new customer arrives with staff, stage and tags, and is deleted again', async ({ page, world }) => {
+    await open(page, LIST)
+    await button(page, '新增').click()
+    await button(page, '添加技师').click()
+    await page.getByRole('checkbox', { name: '苏禾' }).click()
+    await button(page, '确定').click()
+    await field(page, '请输入姓名').fill('方')
+    await expect(text(page, '方雨晴').last()).toBeVisible()
+    await field(page, '请输入手机号码').fill('13957105555')
+    await page.getByRole('radio', { name: 'B客' }).click()
+    await text(page, '跟进阶段').click()
+    await page.getByRole('option', { name: '首次体验' }).click()
+    await text(page, '客户标签').click()
+    await page.getByRole('checkbox', { name: '敏感' }).click()
+    await button(page, '确定').click()
+    await text(page, '保存').click()
+    await page.getByText('取消').locator('visible=true').click()
+    await text(page, '保存').click()
+    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await expect(cards(page).first()).toContainText('苏禾')
+    const added = world.customers.at(-1)!
+    expect(added).toMatchObject({ user_name: '方', store_id: 11, consumerType: 2, stage: 3, tags: [303], beautician: [104], consultant: [] })
+
+    await button(page, '删除 方').click()
+    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await expect(button(page, '删除 方')).toHaveCount(0)
+    expect(world.customers).not.toContain(added)
+  })
+
+  test('of thousands of customers only those near the screen are drawn, and the list stays where it was', async ({ page, world }) => {
+    const [first] = world.customers
+    world.customers = Array.from({ length: 80 }, (_, at) => ({ ...first, id: at + 1, user_name: `客户${at + 1}` }))
+    await open(page, LIST)
+    await expect(button(page, '客户1')).toBeVisible()
+    await expect(async () => {
+      await page.evaluate(() => scrollTo(0, document.documentElement.scrollHeight))
+      await expect(button(page, '客户80')).toBeVisible({ timeout: 100 })
+    }).toPass({ intervals: [20] })
+    await expect.poll(() => page.locator('.customer').count()).toBeLessThan(30)
+    await page.evaluate(() => scrollTo(0, document.documentElement.scrollHeight / 2))
+    await expect(button(page, '客户41')).toBeVisible()
+    await button(page, '客户41').click()
+    await expect(text(page, '客户详情')).toBeVisible()
+    await back(page)
+    await expect(button(page, '客户41')).toBeInViewport()
+    await expect.poll(() => page.locator('.customer').count()).toBeLessThan(30)
+  })
+})
+
+test.describe('a manager', () => {
+  test.use({ person: '13800138001' })
+
+  test('gives customers of the pool to a technician, and takes one away', async ({ page, world }) => {
+    const { id } = world.people.find(({ nickname }) => nickname === '苏禾')!
+    const own = () => world.customers.filter(({ beautician }) => beautician.includes(id)).map(({ user_name }) => user_name)
+    const [gone] = own()
+    await open(page, '/pages/pagestore/clientele/staffList')
+    await expect(button(page, '江晚')).toHaveCount(0)
+    await button(page, '苏禾').click()
+    await text(page, '添加').click()
+    await field(page, '搜索客户').fill('方雨')
+    await expect(button(page, /^添加 /)).toHaveCount(1)
+    await button(page, '添加 方雨晴').dblclick()
+    await expect.poll(own).toContain('方雨晴')
+    await page.mouse.click(10, 200)
+    await expect(text(page, '客户列表')).toHaveCount(0)
+    await expect(text(page, '方雨晴')).toBeVisible()
+    await text(page, '编辑').click()
+    await button(page, `移除 ${gone}`).click()
+    await expect(text(page, gone)).toHaveCount(0)
+    expect(own()).not.toContain(gone)
+  })
+
+  test('an invitation is shared only with its link', async ({ page, world }) => {
+    await page.route('**/getBindUrl*', route => route.abort())
+    await open(page, '/pages/pagestore/clientele/staffList')
+    await button(page, '新增').click()
+    await expect(page.getByText('网络连接失败')).toBeVisible()
+    await expect(text(page, '微信')).toHaveCount(0)
+    await page.unroute('**/getBindUrl*')
+    await button(page, '新增').click()
+    await expect(text(page, '微信')).toBeVisible()
+    expect(world.invitations.at(-1)?.mch_id).toBe(1)
+  })
+})
