@@ -2,12 +2,14 @@ import type { CustomerStage, StageGroup } from '@contract/stages'
 import { ref } from 'vue'
 import { busy } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { useLoad } from '@/common/loads'
+import { latest, useLoad } from '@/common/loads'
 import { post, save } from '@/common/req/network'
 
 /** The stages of the sales cycle, and the one that a customer stands in. Without a customer a choice is only kept. */
 export function useStages(user_id: number | null) {
   const nowStage = ref<CustomerStage>()
+  /** It is known where the customer stands. */
+  const ready = ref(!user_id)
   /** Marked in the list: the stage that stands, or the one that was just tapped. */
   const marked = ref<number>()
   /** Place of the group that is looked at. */
@@ -15,7 +17,10 @@ export function useStages(user_id: number | null) {
 
   const { data: groups, problem, load: loadGroups } = useLoad<StageGroup[]>(() => busy('', () => post('/api/mch/customer/getMchStageList', {})))
 
+  const ask = latest(() => post('/api/mch/customer/getCustomerStage', { user_id }))
+
   function stand(stage?: CustomerStage, pid?: number) {
+    ready.value = true
     nowStage.value = stage
     marked.value = stage?.id
     const place = groups.value?.findIndex(({ id }) => id === pid) ?? -1
@@ -23,9 +28,11 @@ export function useStages(user_id: number | null) {
   }
 
   async function loadStage() {
-    const answer = await post('/api/mch/customer/getCustomerStage', { user_id })
+    const answer = await ask()
+    if (!answer) return
     if (!answer.ok) return tell(answer)
-    if (Array.isArray(answer.data)) return stand()
+    // without a customer, what was chosen meanwhile stays
+    if (Array.isArray(answer.data)) return user_id ? stand() : undefined
     const { pid, stage_id, name, description } = answer.data
     stand({ id: stage_id, name, description }, pid)
   }
@@ -50,5 +57,5 @@ export function useStages(user_id: number | null) {
     return true
   }
 
-  return { groups, problem, nowStage, marked, tab, load, loadStage, choose }
+  return { groups, problem, nowStage, ready, marked, tab, load, loadStage, choose }
 }

@@ -36,6 +36,8 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
   const search = ref('')
   /** The tags that are shown as the customer's. */
   const tag_list_data = shallowRef<OwnTag[]>([])
+  /** It is known which tags the customer has. */
+  const ready = ref(!user_id)
   /** In the order they were chosen, also those that a search hides. */
   const chosen = shallowReactive(new Map<Id, OwnTag | undefined>(before.map(tag => [Number(tag.tag_id), tag])))
   const dropped = new Set<Id>()
@@ -55,16 +57,18 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
 
   const reload = () => void (current.value ? loose : groups).reload({ keep: true })
 
-  /** The customer's tags as they are saved; what was chosen since is forgotten. */
+  /** The customer's tags as they are saved, and with them what has been tapped since. */
   async function loadOwn() {
     const answer = await post('/api/mch/user/getCustomerTag', { user_id })
     if (!answer.ok) return tell(answer)
     const { info, tag_ids } = answer.data
     tag_list_data.value = info
+    ready.value = true
+    const since = touched ? [...chosen] : []
+    if (!touched) dropped.clear()
     chosen.clear()
-    dropped.clear()
-    touched = false
-    for (const id of tag_ids) chosen.set(id, info.find(({ tag_id }) => tag_id === id))
+    for (const id of tag_ids) if (!dropped.has(id)) chosen.set(id, info.find(({ tag_id }) => tag_id === id))
+    for (const [id, tag] of since) chosen.set(id, tag)
   }
 
   function changeTab(tab: number) {
@@ -120,6 +124,7 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
         return false
       }
       toast('添加标签成功！')
+      touched = false
       void loadOwn()
     }
     tag_list_data.value = choice.tag_list_data
@@ -137,14 +142,14 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
   const leave = () => away = true
   onReturn(() => {
     if (away) load()
-    if (user_id && !touched) void loadOwn()
+    if (user_id) void loadOwn()
     away = false
   })
 
   if (user_id) void busy('', loadOwn)
   load()
 
-  return reactive({ current, search, groups, loose, tag_list_data, adding, pending, changeTab, isChosen, toggle, add, confirm, leave })
+  return reactive({ current, search, groups, loose, tag_list_data, ready, loadOwn, adding, pending, changeTab, isChosen, toggle, add, confirm, leave })
 }
 
 export type TagPicker = ReturnType<typeof useTagPicker>
