@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
-import { expect, field, open, test } from './app'
+import { expect, field, open, swipe, test } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -111,6 +111,14 @@ test('the form keeps what is typed while another tab is looked at; only a chosen
   await pick(page, '桂花城')
   await text(page, '保存档案').first().click()
   await expect.poll(() => world.profiles.get(ID)?.points).toBe('120.262418,30.349976')
+
+  await text(page, '修改档案').click()
+  const pin = page.getByRole('button', { name: '放大' })
+  await pin.scrollIntoViewIfNeeded()
+  const { y } = (await pin.boundingBox())!
+  await swipe(page, [220, y], [120, y])
+  await text(page, '保存档案').first().click()
+  await expect.poll(() => world.profiles.get(ID)?.points).toMatch(/^120\.27\d{4},30\.349\d{1,3}$/)
 })
 
 test('the log and the reminders follow what was written on their pages', async ({ page, world }) => {
