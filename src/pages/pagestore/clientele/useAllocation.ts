@@ -31,9 +31,10 @@ export function useAllocation(member: StaffMember) {
   /** Who was just given or taken away. */
   const changed = shallowReactive(new Set<number>())
 
-  function reload() {
+  async function reload() {
+    const loaded = await own.reload({ keep: true })
     changed.clear()
-    return own.reload({ keep: true })
+    return loaded
   }
 
   const search = ref('')
