@@ -1,4 +1,4 @@
-import { computed, ref, shallowReactive, type Ref } from 'vue'
+import { computed, ref, shallowReactive, toRaw, type Ref } from 'vue'
 import { needsLogin, tell } from './gate'
 import { readable, reason } from './loads'
 import { onward } from './onward'
@@ -58,7 +58,7 @@ export function usePagedList<Row extends object>(
     }
     // rows went away meanwhile: these would not follow on what is left
     if (!replace && page !== next) return more()
-    const before = replace ? [] : rows.value
+    const before = replace ? [] : toRaw(rows.value)
     const known = new Set(id && before.map(id))
     const fresh = id ? answer.rows.filter(row => !known.has(id(row))) : answer.rows
     if (replace) rows.value = [...fresh]
