@@ -30,7 +30,8 @@ export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data> }
     if (!body || typeof body !== 'object' || !('code' in body)) return missing('connection')
     const code = Number(body.code)
     const ok = code === success
-    const answer = { ...body, code, ok, message: body.message || (ok ? '' : texts.refused) }
+    const message = typeof body.message === 'string' && body.message || (ok ? '' : texts.refused)
+    const answer = { ...body, code, ok, message }
     const mend = ok && await mending
     return !mend || mend(call, answer) ? answer : missing('connection', texts.nonsense)
   }

@@ -4,10 +4,11 @@ import rest from 'virtual:shapes/rest'
 // #endif
 import type { Mend } from './shapes'
 
-const arrived: { rest?: Mend, action?: Mend } = {}
-// #ifdef APP-PLUS
-Object.assign(arrived, { rest, action })
-// #endif
+const arrived: { rest?: Mend, action?: Mend } = {
+  // #ifdef APP-PLUS
+  rest, action,
+  // #endif
+}
 
 /** What puts the answer to a call right, as the contract promises it. In a browser it arrives beside the first request that needs it. */
 export async function promised(name: string): Promise<Mend | undefined> {
