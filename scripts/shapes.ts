@@ -50,11 +50,7 @@ function writer(checker: ts.TypeChecker) {
     names.set(key, name)
 
     const all = fieldsOf(kinds)
-    const needed = all.filter(({ optional }) => !optional)
-    const lists = needed.filter(({ types }) => types.every(isList))
-    const figures = needed.filter(({ types }) => types.every(is(NumberLike | BooleanLike)))
-    // a page of rows with its counts may be empty, and so may what needs nothing
-    const spare = !needed.length || lists.length === 1 && figures.length === needed.length - 1
+    const spare = all.every(({ optional }) => optional)
     const code = all.length ? `record(() => ({ ${fields(all)} })${spare ? ', true' : ''})` : 'anything'
     const same = records.get(code) ?? (all.length ? name : code)
     if (all.length) records.set(code, same)

@@ -18,7 +18,8 @@ let urlConfig: Promise<void> | undefined
 
 /** Where the action API, shared links and static pictures live: as the server says, else as the build does. */
 async function addresses() {
-  const answer = await act('url/geturl', { get: 'mini_url,H5,endurl' })
+  // every launch asks this first, and loads lighter so
+  const answer = await act('url/geturl', { get: 'mini_url,H5,endurl' }, true)
   if (answer.lost) return undefined
   const known = answer.code === 200 ? answer.data : undefined
   return {

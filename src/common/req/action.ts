@@ -53,10 +53,13 @@ export function uploadImgs(filePath: string) {
   })
 }
 
-/** One operation of the action API, named area/operation. Success is `code` 200. */
-export function act<Name extends Operation>(name: Name, fields: ActionApi[Name]['fields']): Answered<Name> {
+/**
+ * One operation of the action API, named area/operation. Success is `code` 200.
+ * `any`: whoever asks reads any answer, so nothing is loaded to put it right.
+ */
+export function act<Name extends Operation>(name: Name, fields: ActionApi[Name]['fields'], any = false): Answered<Name> {
   const [action, operation] = name.split('/')
   const named = operation && { [BY_M.includes(action) ? 'm' : 'app']: operation }
   const data = { module: 'app', action, ...named, ...fields }
-  return settled($req.post<ActionApi[Name]['data']>({ data }).then(body => ({ data: body })), SUCCESS, name) as Answered<Name>
+  return settled($req.post<ActionApi[Name]['data']>({ data }).then(body => ({ data: body })), SUCCESS, any ? '' : name) as Answered<Name>
 }

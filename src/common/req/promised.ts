@@ -12,8 +12,6 @@ const arrived: { rest?: Mend, action?: Mend } = {
 
 /** What puts the answer to a call right, as the contract promises it. In a browser it arrives beside the first request that needs it. */
 export async function promised(name: string): Promise<Mend | undefined> {
-  // asked at every launch, by a reader that takes any answer: the first load goes without shapes
-  if (name === 'url/geturl') return undefined
   const part = name.startsWith('/') ? 'rest' : 'action'
   // #ifdef H5
   try {

@@ -56,7 +56,7 @@ export const named = (entry: Shape): Shape => (value, must) => {
   return entries
 }
 
-/** `spare`: nothing at all is an empty one too, as for a page without rows. */
+/** `spare`: it needs no field, so nothing at all is one too. */
 export const record = (fields: () => Fields, spare = false): Shape => {
   let known: [string, Shape][] | undefined
   return (value, must) => {
