@@ -57,7 +57,7 @@ test('a link of another system brings the names along, and its contacts wait to 
   await fillStore(page, '13700137001')
   const asked = page.waitForResponse(/crmShareContacts$/)
   await button(page, '注册').click()
-  expect(await (await asked).json()).toMatchObject({ data: { exists: true } })
+  expect((await (await asked).json()).data.exists).toBeTruthy()
   expect(world.sharedStores.map(({ mch_id }) => mch_id)).toEqual([world.people.at(-1)?.mch_id, world.people.at(-1)?.mch_id])
   await expect(page).toHaveURL(/InterestLabel/)
 })
