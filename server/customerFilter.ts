@@ -26,7 +26,7 @@ const stages = STAGES.flatMap(({ sub_list }) => sub_list).sort((one, other) => o
 export const FILTERS = {
   hierarchical: { name: '客户状态', submenu: [ANY, ...CUSTOMER_STATES] },
   cli_type: { name: '客户类型', submenu: [ANY, ...CUSTOMER_GRADES] },
-  arrival_times: { name: `近${DAYS}天到店`, submenu: [ANY, { name: '1次', value: 1 }, { name: '2次', value: 2 }, { name: '3次', value: 3 }, { name: '4次及以上', value: MOST_VISITS }] },
+  arrival_times: { name: `近${DAYS}天到店`, submenu: [ANY, { name: '1次', value: 1 }, { name: '2次', value: 2 }, { name: '3次', value: 3 }, { name: '4次起', value: MOST_VISITS }] },
   stage_id: { name: '跟进阶段', submenu: stages.map(({ id, name }) => ({ name, value: id })) },
   valid_pay: { name: '有效买单', submenu: [ANY, { name: '本月', value: 'this_month' }, { name: '上月', value: 'last_month' }] },
   customer_belong: { name: '客户归属', submenu: [{ name: '我创建的', value: 1 }, { name: '待分配', value: 2 }, { name: '我的客户', value: 3 }, { name: '门店客户', value: 4 }] },

@@ -23,7 +23,7 @@ const nameOf = (levels: typeof CUSTOMER_GRADES, value: number) => levels.find(le
 const levelOf = (levels: typeof CUSTOMER_GRADES, value: unknown) => levels.find(level => level.value === num(value))?.value ?? refuse('请选择客户类型')
 
 /** A day that has been, such as "2024-05-01". */
-function pastDay(text: unknown) {
+export function pastDay(text: unknown) {
   const day = /^\d{4}-\d{1,2}-\d{1,2}$/.test(String(text)) ? dayText(parseTime(String(text))) : refuse('请选择日期')
   return day > dayText(new Date()) ? refuse('日期不能晚于今天') : day
 }

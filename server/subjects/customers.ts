@@ -1,7 +1,7 @@
 import type { CustomerScreen, CustomersApi, FunnelStage } from '../../contract/customers'
 import { belongOf } from '../../src/rules/customers'
 import { sum } from '../../src/rules/money'
-import { clockText, dayText, parseTime } from '../../src/rules/dates'
+import { clockText } from '../../src/rules/dates'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import { chosenCustomers, FILTERS, inOrder, monthIn } from '../customerFilter'
 import { customerOf, figuresOf, lastVisit } from '../customers'
@@ -10,6 +10,7 @@ import type { Session } from '../session'
 import { nextId } from '../world'
 import { CUSTOMER_GRADES, CUSTOMER_STATES, stageOf, type Customer } from '../world/customers'
 import type { Person } from '../world/people'
+import { pastDay } from './customerRecord'
 import { visibleStores } from './stores'
 
 /** The boss and the store managers. */
@@ -112,10 +113,6 @@ export const customers: Answers<CustomersApi> = {
     const name = String(sent.name ?? '').trim() || refuse('请输入姓名')
     const mobile = String(sent.mobile ?? '').trim()
     if (!/^1\d{10}$/.test(mobile)) refuse('请输入正确的手机号码')
-    const dayOf = (text: unknown) => {
-      const day = dayText(parseTime(String(text)))
-      return day > dayText(new Date()) ? refuse('日期不能晚于今天') : day
-    }
     const staff = (ids: unknown[] = []) => world.people.filter(one => one.mch_store_id === store.id && ids.some(id => num(id) === one.id)).map(({ id }) => id)
     world.customers.push({
       id: nextId(world.customers),
@@ -130,9 +127,9 @@ export const customers: Answers<CustomersApi> = {
       consultant: staff(sent.consultant),
       stage: stageOf(num(sent.stage_id))?.id ?? 0,
       tags: world.tags.filter(({ mch_id, tag_id }) => mch_id === store.mch_id && sent.add_tag_ids?.some(id => num(id) === tag_id)).map(({ tag_id }) => tag_id),
-      created: `${dayOf(sent.cread_date)} ${clockText(new Date())}:00`,
+      created: `${pastDay(sent.cread_date)} ${clockText(new Date())}:00`,
       creator: person.id,
-      visited: sent.last_date ? dayOf(sent.last_date) : '',
+      visited: sent.last_date ? pastDay(sent.last_date) : '',
       instro: String(sent.instro ?? ''),
       account_info: '',
       figures: { last_pay_amount: '', last_pay_date: '', this_year_amount: '', last_year_amount: '', before_last_year_amount: '', this_year_target: '' },
