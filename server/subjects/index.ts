@@ -14,6 +14,7 @@ import { customerRecord } from './customerRecord'
 import { customers } from './customers'
 import { device } from './device'
 import { goods } from './goods'
+import { guides } from './guides'
 import { home } from './home'
 import { invitations } from './invitations'
 import { lists } from './lists'
@@ -54,6 +55,7 @@ export const rest: Answers<RestApi> = {
   ...customerRecord,
   ...customers,
   ...device,
+  ...guides,
   ...invitations,
   ...login,
   ...mediaLabels,

@@ -5,6 +5,7 @@ import { seedAppointments, type Appointments } from './appointments'
 import { seedCustomers, type Customers } from './customers'
 import { seedForms, type Forms } from './forms'
 import { seedMall, type Mall } from './goods'
+import { seedGuides, type Guides } from './guides'
 import { seedJoining, type Joining } from './joining'
 import { seedOrders, type Orders } from './orders'
 import { seedPeople, type People } from './people'
@@ -18,7 +19,7 @@ import { seedTags, type Tags } from './tags'
 import { seedTasks, type Tasks } from './tasks'
 
 /** Every record of the operator's server, in plain objects. Tests look into it to see what was saved. */
-export interface World extends People, Joining, Customers, Tags, Appointments, Plans, Forms, Mall, Orders, Portraits, Profiles, Records, Scores, SpecialDates, Tasks {
+export interface World extends People, Joining, Customers, Tags, Appointments, Plans, Forms, Guides, Mall, Orders, Portraits, Profiles, Records, Scores, SpecialDates, Tasks {
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
   /** A newer app, while the operator offers one. */
@@ -50,6 +51,7 @@ export function createWorld(now = new Date()): World {
     ...seedScores(people.people, now),
     ...seedSpecialDates(customers.customers, now),
     ...seedForms(),
+    ...seedGuides(customers.services),
     ...mall,
     ...seedOrders(people.people, mall.goods, now),
     uploads: new Map(),
