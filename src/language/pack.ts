@@ -6,7 +6,7 @@ export const languageType = ref('')
 
 /** Takes over the language that the device has stored. */
 export function setLang() {
-  languageType.value = stored.get('language')
+  languageType.value = stored.get('language') === 'en' ? 'en' : ''
 }
 
 class Text {
