@@ -19,7 +19,7 @@ export function useStarChange() {
   const { choices: place, follow: followStore } = useFilter({ id: 0, name: '' })
   const { choices, follow } = useFilter({ period: 0, member: { id: 0, name: '' } })
   const groups = ref<ScoreGroup[]>([])
-  const month_score = ref(0)
+  const month_score = ref<number>()
   const is_boss = ref(0)
 
   const list = usePagedList<ScoreLogEntry>(async (page) => {
