@@ -236,7 +236,7 @@ export function seedMall(people: Person[], now: Date): Mall {
       { id: 3, mch_id: 0, name: '平台九五折', activity_type: 3, money: 0, discount: 0.95, from: 0, left: 50 },
       { id: 4, mch_id: 1, name: '免邮券', activity_type: 1, money: 0, discount: 1, from: 0, left: 0 },
     ],
-    flashSales: [4, 9, 13, 18].map((goods_id, at) => ({ id: at + 1, goods_id, price: 39 + at * 20, ends: inHours(at + 2), reduction: at ? undefined : { from: 100, money: 10 } })),
+    flashSales: [4, 9, 13, 18].map((goods_id, at) => ({ id: at + 1, goods_id, price: 39 + at % 3 * 20, ends: inHours(at + 2), reduction: at ? undefined : { from: 100, money: 10 } })),
     // under way, over, and not begun
     bargains: [[5, -5, 30], [12, -50, -2], [19, 20, 70]].map(([goods_id, begins, ends], at) => ({
       id: at + 1, goods_id, sku_id: goods_id * 100, price: 19 + at * 10, begins: inHours(begins), ends: inHours(ends),
