@@ -85,6 +85,6 @@ export interface CustomersApi {
     data: { total: number, data: CustomerRow[] }
   }
   '/api/mch/customer/delCustomerInfo': { fields: { user_id: Id }, data: Nothing }
-  '/api/mch/user/SearchCustomers': { fields: { name: string, shop_id: Id | '', page: number, limit: number }, data: { data: FoundCustomer[] } }
+  '/api/mch/user/SearchCustomers': { fields: { name: string, shop_id?: Id | '', mch_id?: Id | string, page: number, limit: number }, data: { data: FoundCustomer[] } }
   '/api/mch/user/myCustomerAdd': { fields: NewCustomer, data: Nothing }
 }

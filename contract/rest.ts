@@ -5,6 +5,7 @@ import type { CareRecordsApi } from './careRecords'
 import type { CustomerRecordApi } from './customerRecord'
 import type { CustomersApi } from './customers'
 import type { DeviceApi } from './device'
+import type { DiariesApi } from './diaries'
 import type { GuidesApi } from './guides'
 import type { InvitationsApi } from './invitations'
 import type { LoginApi } from './login'
@@ -36,6 +37,7 @@ export interface RestApi extends
   CustomerRecordApi,
   CustomersApi,
   DeviceApi,
+  DiariesApi,
   GuidesApi,
   InvitationsApi,
   LoginApi,

@@ -104,6 +104,9 @@ export function createServer(world: World = createWorld(), settings: Settings = 
     return new Response(upload.body, { headers: { 'content-type': upload.type || 'application/octet-stream', 'accept-ranges': 'none' } })
   })
 
+  // shared diaries have an address of their own
+  app.get('/H5/*', context => context.redirect(`/#/${context.req.url.split('/H5/')[1]}`))
+
   app.get('/operator/wechat', (context) => {
     const page = wechatPage(world, context.req.query('redirect_uri') ?? '', context.req.query('state') ?? '')
     return page ? context.html(page) : context.notFound()

@@ -15,7 +15,7 @@ export function serverStandIn(): Plugin {
       world.logins = kept.standInLogins ??= world.logins
       const answer = getRequestListener(fetch, { overrideGlobalObjects: false })
       development.middlewares.use((request, response, next) => {
-        if (/^\/(api|index\.php|uploads|operator)\b/.test(request.url ?? '')) void answer(request, response)
+        if (/^\/(api|index\.php|uploads|operator|H5)\b/.test(request.url ?? '')) void answer(request, response)
         else next()
       })
     },

@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test'
-import { readFileSync } from 'node:fs'
 import { expect, open, swipe, test } from './app'
+import { film, photo } from './files'
 
 test.use({ person: '13800138002' })
 
-const photo = { name: 'skin.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mNkYAAAAAYAAjCB0C8AAAAASUVORK5CYII=', 'base64') }
-const film = { name: 'walk.mp4', mimeType: 'video/mp4', buffer: readFileSync('server/pictures/clip.mp4') }
 const uploaded = expect.stringContaining('/uploads/')
 
 /** Puts a file into the set of that place: 0 before, 1 after. */

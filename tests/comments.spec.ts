@@ -1,8 +1,7 @@
 import { expect, open, test } from './app'
+import { photo } from './files'
 
 test.use({ person: '13800138000' })
-
-const photo = { name: 'skin.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mNkYAAAAAYAAjCB0C8AAAAASUVORK5CYII=', 'base64') }
 
 test('a buyer reviews goods with a picture, and adds to it later', async ({ page, world }) => {
   const line = world.orders.find(({ status }) => status === 3)!.lines[0]

@@ -93,6 +93,13 @@ export function banner(n: number) {
 <g font-family="PingFang SC,Noto Sans CJK SC,sans-serif"><text x="48" y="150" font-size="52" font-weight="600" fill="#3b2f28">${title}</text><text x="50" y="200" font-size="26" fill="#7a6a5e">${text}</text></g>`)
 }
 
+/** Over the case diaries: the same face twice. */
+export function cases() {
+  const framed = (n: number, x: number) => care(n).replace('<svg ', `<svg x="${x}" y="70" width="176" height="180" preserveAspectRatio="xMidYMid slice" `)
+  return svg(750, 320, `${ground('d', '#f3e7d8', '#fffaf3')}<rect width="750" height="320" fill="url(#d)"/>${framed(2, 350)}${framed(6, 542)}
+<g font-family="PingFang SC,Noto Sans CJK SC,sans-serif"><text x="40" y="150" font-size="46" font-weight="600" fill="#3b2f28">看得见的改变</text><text x="42" y="200" font-size="24" fill="#7a6a5e">每一次护理，都有据可看</text></g>`)
+}
+
 /** A word as a picture, for titles and buttons that pages take as one. */
 export function word(text: string, colour: string, disc = false) {
   const width = disc ? 48 : text.length * 36

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { backdrop, banner, care, goods, person, portrait, poster, spinner, square, stamp, stroke, word } from './drawings'
+import { backdrop, banner, care, cases, goods, person, portrait, poster, spinner, square, stamp, stroke, word } from './drawings'
 import { icons, type Icon } from './icons'
 import { page } from './pages'
 
@@ -17,6 +17,7 @@ const SPECIAL: Record<string, () => string> = {
   titleBg: () => stroke('#fa700e'),
   shareLogo: () => goods(0),
   poster,
+  cases,
   loading: spinner,
   finish2x: () => stamp('已完成', '#b9b2a8'),
   jp_end: () => stamp('已结束', '#fff', '#1d1b1999'),

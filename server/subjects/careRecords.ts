@@ -2,6 +2,7 @@ import type { CareRecordsApi, MediaSet, SentEntry, SentSection } from '../../con
 import { dayText, parseTime } from '../../src/rules/dates'
 import { num, refuse, type Answers } from '../answers'
 import { customerOf } from '../customers'
+import { showCase } from '../diaries'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Customer } from '../world/customers'
@@ -47,6 +48,7 @@ export const careRecords: Answers<CareRecordsApi> = {
     world.records.unshift(...parts.map(({ next_date, ...part }, at) => ({
       ...part, id: next + at, customer: customer.id, user_id: person.id, amount: 0, likes: [], best: false, comments: [], created: new Date(),
     })))
+    for (const note of parts.flatMap(({ notes }) => notes)) if (note.is_spokesman) showCase(session, customer, note)
     for (const { next_date } of parts) if (next_date) remind(session, customer, next_date)
     return {}
   },

@@ -13,6 +13,7 @@ import { comments } from './comments'
 import { customerRecord } from './customerRecord'
 import { customers } from './customers'
 import { device } from './device'
+import { diaries } from './diaries'
 import { goods } from './goods'
 import { guides } from './guides'
 import { home } from './home'
@@ -55,6 +56,7 @@ export const rest: Answers<RestApi> = {
   ...customerRecord,
   ...customers,
   ...device,
+  ...diaries,
   ...guides,
   ...invitations,
   ...login,

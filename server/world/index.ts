@@ -3,6 +3,7 @@ import type { ShareKey } from '../../contract/rewards'
 import type { MallPlugins } from '../../contract/shopper'
 import { seedAppointments, type Appointments } from './appointments'
 import { seedCustomers, type Customers } from './customers'
+import { seedDiaries, type Diaries } from './diaries'
 import { seedForms, type Forms } from './forms'
 import { seedMall, type Mall } from './goods'
 import { seedGuides, type Guides } from './guides'
@@ -19,7 +20,7 @@ import { seedTags, type Tags } from './tags'
 import { seedTasks, type Tasks } from './tasks'
 
 /** Every record of the operator's server, in plain objects. Tests look into it to see what was saved. */
-export interface World extends People, Joining, Customers, Tags, Appointments, Plans, Forms, Guides, Mall, Orders, Portraits, Profiles, Records, Scores, SpecialDates, Tasks {
+export interface World extends People, Joining, Customers, Tags, Appointments, Diaries, Plans, Forms, Guides, Mall, Orders, Portraits, Profiles, Records, Scores, SpecialDates, Tasks {
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
   /** A newer app, while the operator offers one. */
@@ -43,6 +44,7 @@ export function createWorld(now = new Date()): World {
     ...customers,
     ...seedTags(customers.customers),
     ...appointments,
+    ...seedDiaries(people.people, customers.customers, customers.services, now),
     ...seedPlans(people.people, customers.customers, customers.services, now),
     ...seedPortraits(customers.customers, customers.serviceItems),
     ...seedProfiles(customers.customers),

@@ -12,6 +12,8 @@ export const settings = {
   pictures: given.VITE_PICTURES || `${server}/operator/`,
   storeId: given.VITE_STORE_ID || '1',
   browserApp: given.VITE_BROWSER_APP || `${server}/#/`,
+  /** Where shared diaries are read; their address goes on with `/H5/`. */
+  diaryLinks: (given.VITE_DIARY_LINKS || server).replace(/\/$/, ''),
   userAgreement: given.VITE_USER_AGREEMENT || `${server}/operator/pages/user-agreement.html`,
   privacyPolicy: given.VITE_PRIVACY_POLICY || `${server}/operator/pages/privacy-policy.html`,
   disclaimer: given.VITE_DISCLAIMER || `${server}/operator/pages/disclaimer.html`,

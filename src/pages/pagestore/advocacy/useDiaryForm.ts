@@ -1,0 +1,62 @@
+import type { CaseDiary, CaseVisit } from '@contract/diaries'
+import { reactive, ref } from 'vue'
+import { busy, confirmed, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { save } from '@/common/req/network'
+import { useReward } from '@/common/rewards'
+import { goBack } from '@/common/routes'
+import { useSubmit } from '@/common/submits'
+import { withAddresses } from '@/common/uploads'
+import { newSet } from '@/rules/mediaSets'
+
+const newDiary = (): CaseDiary => ({
+  title: '', item_id: null, item_name: '', label_type: null, spoke_name: '', spoke_user_id: '', before_img: '', after_img: '', operate_day: '', postoperative: [],
+})
+const newVisit = (): CaseVisit => ({ title: '', record_day: '', content: '', before: newSet(), after: newSet() })
+
+/** A diary that is written, or goes on. */
+export function useDiaryForm() {
+  const form = reactive(newDiary())
+  const known = ref(false)
+  /** Each keeps its number while others go: a picture under way belongs to its visit, not to a place. */
+  const visits = ref<{ key: number, visit: CaseVisit }[]>([])
+  const { levelPopup, rewarded } = useReward()
+
+  let last = 0
+  const keyed = (visit: CaseVisit) => ({ key: ++last, visit })
+
+  function open(diary: CaseDiary) {
+    known.value = true
+    Object.assign(form, diary)
+    visits.value = diary.postoperative.map(keyed)
+  }
+
+  function btnAddDiary() {
+    visits.value.push(keyed(newVisit()))
+  }
+
+  async function deleteDiary(key: number) {
+    if (await confirmed('确定删除这个日记吗?')) visits.value = visits.value.filter(one => one.key !== key)
+  }
+
+  /** A new diary was begun on the wall, and leads past it. */
+  function leave() {
+    if (!known.value && getCurrentPages().length > 2) uni.navigateBack({ delta: 2 })
+    else goBack()
+  }
+
+  const { submit } = useSubmit(async () => {
+    const diary = await busy('提交中...', () => withAddresses({ ...form, postoperative: visits.value.map(({ visit }) => visit) })).catch(tell)
+    if (!diary) return false
+    const answer = await busy('提交中...', () => save('/api/mch/spokesman/newJournal', diary))
+    if (!answer.ok) {
+      tell(answer)
+      return false
+    }
+    toast('提交成功!')
+    await rewarded(answer)
+    return true
+  }, leave, 200)
+
+  return { form, known, visits, open, btnAddDiary, deleteDiary, submit, levelPopup }
+}
