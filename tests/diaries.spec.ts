@@ -36,7 +36,8 @@ test.describe('a boss', () => {
     await seen(page, /^确定$/).click()
     await page.getByRole('option', { name: '敏肌修护' }).click()
     await seen(page, '选择客户').click()
-    await expect(page.getByRole('option')).toHaveCount(15 + 5)
+    await page.getByRole('option').last().scrollIntoViewIfNeeded()
+    await expect(page.getByRole('option')).toHaveCount(world.customers.length)
     await field(page, '搜索客户姓名').fill('方')
     await seen(page, /^搜索$/).click()
     await expect(page.getByRole('option')).toHaveCount(1)
@@ -68,7 +69,7 @@ test.describe('a boss', () => {
     await seen(page, '选择客户').click()
     await expect(seen(page, '客户不能修改哦!')).toBeVisible()
     await button(page, '新增本次护理记录').click()
-    await field(page, '请填写第N次').fill('2')
+    await field(page, '请填写第N次').last().fill('2')
     await addMedia(page, 3, film)
     await button(page, '确认发布').click()
     await expect(seen(page, '第2次')).toBeVisible()
@@ -86,13 +87,15 @@ test.describe('an employee', () => {
   test('changes only the own diaries, and begins none; a refusal keeps what was written', async ({ page, world }) => {
     const { id } = world.people.find(({ mobile }) => mobile === '13800138002')!
     const [own, other] = [true, false].map(mine => world.diaries.find(({ user_id }) => (user_id === id) === mine)!)
+    own.title = '我写的'
+    other.title = '同事写的'
     await open(page, WALL)
-    await expect(page.locator('.diary').first()).toBeVisible()
-    await expect(button(page, '新增')).toHaveCount(0)
-    await open(page, `/pages/pagestore/advocacy/detail?id=${other.id}`)
+    await button(page, '同事写的').click()
     await expect(seen(page, other.visits[0].content)).toBeVisible()
     await expect(button(page, '更新日记')).toHaveCount(0)
-    await open(page, `/pages/pagestore/advocacy/detail?id=${own.id}`)
+    await button(page, '返回').click()
+    await expect(button(page, '新增')).toHaveCount(0)
+    await button(page, '我写的').click()
     await button(page, '更新日记').click()
     await field(page, '请输入客户案例日记标题').fill('')
     await button(page, '确认发布').click()

@@ -49,7 +49,7 @@ export function seedDiaries(people: Person[], customers: Customer[], services: S
       const staff = people.filter(({ mch_store_id }) => mch_store_id === customer.store_id)
       const begun = addDays(now, -at * 6 - 30)
       return {
-        id: 722 - at, mch_id: customer.mch_id, store_id: customer.store_id, user_id: staff[at % staff.length].id, customer: customer.id,
+        id: 722 - at, mch_id: customer.mch_id, store_id: customer.store_id, user_id: staff[(at + Math.trunc(at / 5)) % staff.length].id, customer: customer.id,
         product_id: offered[at % 6].product_id, title: TITLES[at % TITLES.length], before_img: face(at, false), after_img: face(at, true),
         operate_day: dayText(begun), created: begun,
         visits: NOTES.slice(0, 1 + at % 3).map((content, visit) => ({
