@@ -32,12 +32,8 @@ function writer(checker: ts.TypeChecker) {
     })
   }
 
-  function fields(those: Field[]) {
-    const written = those.map(({ name, types, optional }) => ({ name: JSON.stringify(name), optional, shape: shape(types) }))
-      .filter(({ shape }) => shape !== 'anything')
-      .map(({ name, optional, shape }) => `${name}: ${optional ? `optional(${shape})` : shape}`)
-    return written.join(', ')
-  }
+  const fields = (those: Field[]) => those
+    .map(({ name, types, optional }) => `${JSON.stringify(name)}: ${optional ? `optional(${shape(types)})` : shape(types)}`).join(', ')
 
   function record(kinds: ts.Type[]) {
     const [entry] = checker.getIndexInfosOfType(kinds[0])
@@ -85,7 +81,7 @@ function writer(checker: ts.TypeChecker) {
     return shapes.length === 1 ? shapes[0] : `either(${shapes.join(', ')})`
   }
 
-  return { fieldsOf, fields, records }
+  return { fieldsOf, fields, shape, records }
 }
 
 /** The shapes of all answers on each interface, as code. */
@@ -99,12 +95,12 @@ function writeShapes() {
   })
 
   function moduleOf(api: ts.Type) {
-    const { fieldsOf, fields, records } = writer(checker)
+    const { fieldsOf, fields, shape, records } = writer(checker)
     const any = fields(fieldsOf([envelope]).filter(({ optional }) => optional))
     const calls = fieldsOf([api]).flatMap(({ name, types }) => {
       const { data, more } = Object.fromEntries(fieldsOf(types).map(field => [field.name, field]))
       const beside = more ? fieldsOf(more.types).map(field => ({ ...field, optional: true })) : []
-      const code = fields([data, ...beside])
+      const code = fields([data, ...beside].filter(({ types }) => shape(types) !== 'anything'))
       return code ? `  ${JSON.stringify(name)}: { ${code} },` : []
     })
     return [
