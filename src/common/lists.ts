@@ -3,6 +3,7 @@ import { needsLogin, tell } from './gate'
 import { readable, reason } from './loads'
 import { onward } from './onward'
 import type { Refused } from './req/answer'
+import { afterSaves } from './req/saves'
 
 export interface ListPage<Row> {
   rows: Row[]
@@ -89,7 +90,9 @@ export function usePagedList<Row extends object>(
   }
 
   /** Reads one row anew, with what stands beside the list, and leaves the others, and the reader's place among them, as they are. */
-  async function renew(row: Row) {
+  const renew = (row: Row) => afterSaves(() => readAnew(row))
+
+  async function readAnew(row: Row) {
     const same = (one: Row) => id?.(one) === id?.(row)
     const page = first + Math.floor(rows.value.findIndex(same) / size)
     const call = newest

@@ -6,6 +6,7 @@ import { settings } from '../settings'
 import { stored } from '../storage'
 import { globalData, stopCidTimer } from '../globalData'
 import { settled, type Answer } from './answer'
+import { watchSave } from './saves'
 
 export type RestUrl = keyof RestApi
 type Fields<Url extends RestUrl> = RestApi[Url]['fields']
@@ -89,5 +90,5 @@ export function post<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answer
 
 /** A post that changes a record. */
 export function save<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answered<Url> {
-  return settled(baseRequest({ url, method: 'post', save: true }, fields), SUCCESS, url) as Answered<Url>
+  return watchSave(settled(baseRequest({ url, method: 'post', save: true }, fields), SUCCESS, url) as Answered<Url>)
 }
