@@ -54,8 +54,8 @@ export interface SentSection extends Omit<RecordSection, 'product_list'> {
 
 export interface CareRecordsApi {
   '/api/mch/user/saveCommunication': {
-    /** Either the sections of the whole form, or one record. */
-    fields: { user_id: Id, data?: SentSection[], order_id?: Id | '', type?: number, content?: string, img_list?: string[] }
+    /** Either the sections of the whole form, or one record. One that names a task finishes it. */
+    fields: { user_id: Id, data?: SentSection[], order_id?: Id | '', user_task_id?: Id, type?: number, content?: string, img_list?: string[] }
     data: Nothing
   }
   /** Texts that an act of care can begin with. */

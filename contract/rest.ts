@@ -25,6 +25,7 @@ import type { TagsApi } from './tags'
 import type { DashboardApi } from './dashboard'
 import type { MessagesApi } from './messages'
 import type { RecordsApi } from './records'
+import type { TaskGuideApi } from './taskGuide'
 import type { TasksApi } from './tasks'
 import type { UploadsApi } from './uploads'
 
@@ -57,5 +58,6 @@ export interface RestApi extends
   DashboardApi,
   MessagesApi,
   RecordsApi,
+  TaskGuideApi,
   TasksApi,
   UploadsApi {}

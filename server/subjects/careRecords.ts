@@ -1,11 +1,13 @@
 import type { CareRecordsApi, MediaSet, SentEntry, SentSection } from '../../contract/careRecords'
 import { dayText, parseTime } from '../../src/rules/dates'
-import { num, refuse, type Answers } from '../answers'
+import { num, refuse, Reply, type Answers } from '../answers'
 import { customerOf } from '../customers'
 import { showCase } from '../diaries'
+import { earn } from '../rewards'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Customer } from '../world/customers'
+import { visibleStores } from './stores'
 
 const CARE = 6
 const TEMPLATES = ['生日当天送上祝福和一份小礼物，请她好好宠爱自己。', '换季提醒：注意保湿与防晒，附上居家护理步骤。', '护理后第三天问候皮肤状态，解答居家护理的疑问。', '节日问候，告知会员专属礼遇。', '天气转凉，提醒添衣，并预留她喜欢的护理时间。']
@@ -36,8 +38,21 @@ function remind({ world, person }: Session, { id, user_name }: Customer, date: s
   })
 }
 
+/** A record that a task asked for finishes it, and its owner earns the points. An appointment still waits for its amounts. */
+function finishTask(session: Session, customer: Customer, task_id: number) {
+  const { world, person } = session
+  const stores = visibleStores(session).map(({ id }) => id)
+  const task = world.tasks.find(({ id, mch_store_id }) => id === task_id && stores.includes(mch_store_id))
+  if (!task || task.done || task.customer !== customer.id || task.task_key === 'appointment_01') return {}
+  const owner = world.people.find(({ id }) => id === task.user_id)
+  if (!owner || (owner !== person && !person.is_boss)) return {}
+  task.done = true
+  const score_info = earn(world, owner, task.score, task.title, '客户服务')
+  return owner === person ? new Reply({}, { score_info }) : {}
+}
+
 export const careRecords: Answers<CareRecordsApi> = {
-  '/api/mch/user/saveCommunication': ({ user_id, data, ...single }, session) => {
+  '/api/mch/user/saveCommunication': ({ user_id, data, user_task_id, ...single }, session) => {
     const { world, person } = session
     const customer = customerOf(session, user_id)
     const parts = data
@@ -50,7 +65,7 @@ export const careRecords: Answers<CareRecordsApi> = {
     })))
     for (const note of parts.flatMap(({ notes }) => notes)) if (note.is_spokesman) showCase(session, customer, note)
     for (const { next_date } of parts) if (next_date) remind(session, customer, next_date)
-    return {}
+    return finishTask(session, customer, num(user_task_id))
   },
 
   '/api/mch/user/careMenu': () => ({ careMenuData: TEMPLATES.map(xiangmuname => ({ xiangmuname })), count: TEMPLATES.length }),

@@ -44,6 +44,7 @@ import { tags } from './tags'
 import { dashboard } from './dashboard'
 import { messages } from './messages'
 import { records } from './records'
+import { taskGuide } from './taskGuide'
 import { tasks } from './tasks'
 import { uploads, uploadsActions } from './uploads'
 
@@ -76,6 +77,7 @@ export const rest: Answers<RestApi> = {
   ...dashboard,
   ...messages,
   ...records,
+  ...taskGuide,
   ...tasks,
   ...uploads,
 }

@@ -1,10 +1,11 @@
 import type { AppointmentAmounts, StaffTask, TasksApi } from '../../contract/tasks'
 import { dayText } from '../../src/rules/dates'
-import { num, refuse, Reply, type Answers } from '../answers'
+import { num, refuse, Reply, type Answers, type Sent } from '../answers'
+import { templateOfTask } from '../guides'
 import { earn } from '../rewards'
 import type { Session } from '../session'
 import { FINISHED } from '../world/appointments'
-import type { Task } from '../world/tasks'
+import { BAD_REVIEW, type Task } from '../world/tasks'
 import { visibleStores } from './stores'
 
 const DONE = '2'
@@ -44,6 +45,9 @@ function row(session: Session, task: Task): StaffTask {
     employee_name: own ? undefined : world.people.find(({ id }) => id === task.user_id)?.nickname,
     task_user_id: task.customer,
     order_id: task.order,
+    user_id: task.user_id,
+    template_id: task.order ? undefined : templateOfTask(world, task),
+    task_key_type: task.task_key === BAD_REVIEW ? 'low_comment' : task.order ? 'appoint_info' : undefined,
     product_arr: servicesOf(session, task),
     name: task.title,
     log_types: task.log_types,
@@ -52,6 +56,12 @@ function row(session: Session, task: Task): StaffTask {
 
 function own({ world, person }: Session, id: unknown) {
   return world.tasks.find(task => task.id === num(id) && task.user_id === person.id) ?? refuse('任务不存在')
+}
+
+/** What somebody entered for an appointment, as it is kept. */
+export function enteredAmounts({ product_arr = [], ...fields }: Sent<AppointmentAmounts>): AppointmentAmounts {
+  const entries = Object.fromEntries(FIELDS.map(field => [field, amount(fields[field])])) as Omit<AppointmentAmounts, 'product_arr'>
+  return { ...entries, product_arr: product_arr.map(({ product_id, amount: used }) => ({ product_id, amount: amount(used) })) }
 }
 
 function amount(value: unknown) {
@@ -80,13 +90,12 @@ export const tasks: Answers<TasksApi> = {
     return {}
   },
 
-  '/api/mch/user/finishAppointUserTask': ({ id, product_arr = [], ...fields }, session) => {
+  '/api/mch/user/finishAppointUserTask': ({ id, ...fields }, session) => {
     const task = own(session, id)
     if (task.task_key !== 'appointment_01') refuse('该任务不能这样完成')
     const appointment = session.world.appointments.find(({ id }) => id === task.order) ?? refuse('预约不存在')
     if (task.done) refuse('任务已经完成')
-    const entries = Object.fromEntries(FIELDS.map(field => [field, amount(fields[field])])) as Omit<AppointmentAmounts, 'product_arr'>
-    appointment.amounts = { ...entries, user_id: task.user_id, product_arr: product_arr.map(({ product_id, amount: used }) => ({ product_id, amount: amount(used) })) }
+    appointment.amounts = { ...enteredAmounts(fields), user_id: task.user_id }
     appointment.confirmation = FINISHED
     task.done = true
     return new Reply({}, { score_info: earn(session.world, session.person, task.score, task.title, '客户服务') })

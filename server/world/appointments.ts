@@ -14,6 +14,19 @@ export interface AppointmentBlock {
   services: { product_id: number, amount?: number }[]
 }
 
+/** What the customer says afterwards. */
+export interface AppointmentReview {
+  id: number
+  content: string
+  pictures: string[]
+  /** Hearts for each of `QUESTIONS`. */
+  stars: number[]
+  shown: boolean
+  created: Date
+}
+
+export const QUESTIONS = ['手法专业', '服务态度', '护理效果']
+
 export interface Appointment {
   id: number
   mch_id: number
@@ -32,6 +45,7 @@ export interface Appointment {
   blocks: AppointmentBlock[]
   /** What it brought, once it is finished, and who finished it. All performance is counted from here. */
   amounts?: AppointmentAmounts & { user_id: number }
+  review?: AppointmentReview
 }
 
 export interface Appointments {
@@ -93,6 +107,13 @@ export function seedAppointments(people: Person[], customers: Customer[], servic
       if ((ago + who) % 3 === 0) continue
       const { product_id } = offered[(ago + who * 2) % offered.length]
       finish(book(dayText(addDays(now, -ago)), person.id, clients[(ago + who) % clients.length], [product_id]), services)
+    }
+    // one customer in the store was not content
+    if (who % 3 === 2) {
+      appointments[appointments.length - 1].review = {
+        id: who + 1, shown: true, stars: [2, 4, 1], created: addDays(now, -1),
+        content: '做完当天脸上有点发红，希望操作前先问清楚我的皮肤情况。', pictures: [`images/care/${who}.svg`, `images/care/${who + 1}.svg`],
+      }
     }
   }
   return { appointments }

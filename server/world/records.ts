@@ -41,6 +41,8 @@ export interface Practice extends Entry {
   type: '语音' | '文字' | '视频'
   files: string[]
   duration: number
+  /** The guide that was practised. */
+  join_id?: number
 }
 
 export interface Message {

@@ -26,6 +26,9 @@ export interface Tasks {
   tasks: Task[]
 }
 
+/** A customer was not content with her appointment. */
+export const BAD_REVIEW = 'appointment_low_comment'
+
 interface Plan {
   task_key: string
   title: string
@@ -90,6 +93,14 @@ export function seedTasks(people: Person[], customers: Customer[], services: Ser
         const group = add(task)
         for (const part of parts) add({ ...task, ...aboutClient(part), group, task_key: `${plan.task_key}_one`, score: 5 })
       }
+    }
+
+    const reviewed = appointments.find(({ review, blocks }) => review && blocks[0].user_id === person.id)
+    if (reviewed) {
+      add({
+        task_key: BAD_REVIEW, title: `${reviewed.name} 差评回访`, score: 10, log_types: '2', customer: reviewed.customer, order: reviewed.id,
+        user_id: person.id, mch_store_id: person.mch_store_id, date: dayText(now), done: false,
+      })
     }
   }
   return { tasks }

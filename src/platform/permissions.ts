@@ -1,8 +1,9 @@
-export type Permission = 'CAMERA' | 'READ_EXTERNAL_STORAGE' | 'ACCESS_FINE_LOCATION'
+export type Permission = 'CAMERA' | 'RECORD_AUDIO' | 'READ_EXTERNAL_STORAGE' | 'ACCESS_FINE_LOCATION'
 
 // #ifdef APP-PLUS
 const purposes: Record<Permission, string> = {
   CAMERA: '需要相机权限，用于扫码、拍照和录像',
+  RECORD_AUDIO: '需要麦克风权限，用于录制语音',
   READ_EXTERNAL_STORAGE: '需要相册权限，用于选择和保存图片、视频',
   ACCESS_FINE_LOCATION: '你的位置信息将用于小程序位置接口的效果展示',
 }

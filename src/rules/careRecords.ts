@@ -38,3 +38,10 @@ export function sentSections(sections: RecordSection[]): SentSection[] {
     product_list: section.product_list.map(entry => ({ ...entry, before: sent(entry.before), after: sent(entry.after) })),
   }))
 }
+
+/** Whether a form holds anything that would be lost with it. */
+export function written(sections: RecordSection[]) {
+  const filled = ({ file_path }: MediaSet) => file_path.length > 0
+  return sections.some(({ content, img_list, next_date, product_list }) =>
+    content.trim() || img_list.length || next_date || product_list.some(entry => entry.content.trim() || filled(entry.before) || filled(entry.after)))
+}

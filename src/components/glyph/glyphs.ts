@@ -35,6 +35,7 @@ import info from 'lucide-static/icons/info.svg?raw'
 import link from 'lucide-static/icons/link.svg?raw'
 import mapPin from 'lucide-static/icons/map-pin.svg?raw'
 import medal from 'lucide-static/icons/medal.svg?raw'
+import mic from 'lucide-static/icons/mic.svg?raw'
 import minus from 'lucide-static/icons/minus.svg?raw'
 import moments from 'lucide-static/icons/aperture.svg?raw'
 import offline from 'lucide-static/icons/cloud-off.svg?raw'
@@ -99,6 +100,7 @@ export const glyphs = {
   link,
   mapPin,
   medal,
+  mic,
   minus,
   moments,
   offline,

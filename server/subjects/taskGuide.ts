@@ -1,0 +1,81 @@
+import type { TaskGuideApi } from '../../contract/taskGuide'
+import { timeText } from '../../src/rules/dates'
+import { num, refuse, Reply, type Answers } from '../answers'
+import { earn } from '../rewards'
+import type { Session } from '../session'
+import { nextId } from '../world'
+import { QUESTIONS, type Appointment } from '../world/appointments'
+import { visibleStores } from './stores'
+import { enteredAmounts } from './tasks'
+
+const PRACTICE_SCORE = 5
+
+/** An appointment of the stores that the person may look at. */
+function visible(session: Session, found: (appointment: Appointment) => boolean) {
+  const stores = visibleStores(session).map(({ id }) => id)
+  return session.world.appointments.find(one => stores.includes(one.store_id) && found(one)) ?? refuse('预约不存在')
+}
+
+/** One that the person may change: an own one, or any for those who lead. */
+function changeable(session: Session, found: (appointment: Appointment) => boolean) {
+  const appointment = visible(session, found)
+  const { id, is_boss } = session.person
+  if (!is_boss && !appointment.blocks.some(({ user_id }) => user_id === id)) refuse('只能修改自己的预约')
+  return appointment
+}
+
+function reviewOf(session: Session, { review }: Appointment) {
+  return review && {
+    id: review.id,
+    is_show: review.shown ? 1 : 0,
+    content: review.content,
+    img_list: review.pictures.map(path => session.picture(path)),
+    survey_list: QUESTIONS.map((rule_name, at) => ({ rule_name, stars: review.stars[at] })),
+    add_time: timeText(review.created),
+  }
+}
+
+export const taskGuide: Answers<TaskGuideApi> = {
+  '/api/mch/noLogin/getAppointmentInfo': ({ appoint_id }, session) => {
+    const appointment = visible(session, ({ id }) => id === num(appoint_id))
+    const { day, blocks, name, amounts } = appointment
+    const rows = amounts?.product_arr ?? blocks.flatMap(({ services }) => services)
+    const service_arr = rows.map(({ product_id, amount = 0 }) => ({
+      product_id, amount, product_name: session.world.services.find(service => service.product_id === product_id)?.product_name ?? '',
+    }))
+    const { amount = 0, performance = 0, product_num = 0, labor_costs = 0, nursing_costs = 0 } = amounts ?? {}
+    return {
+      time_str: `${day} ${blocks[0].start}-${blocks[blocks.length - 1].end}`,
+      consumerName: name,
+      service_arr,
+      amount_arr: { amount, performance, product_num, labor_costs, nursing_costs, item_arr: amounts && service_arr },
+      comment_info: reviewOf(session, appointment),
+    }
+  },
+
+  '/api/mch/user/changeAppointAmount': ({ appoint_id, ...fields }, session) => {
+    const appointment = changeable(session, ({ id }) => id === num(appoint_id))
+    const user_id = appointment.amounts?.user_id ?? appointment.blocks[0].user_id
+    appointment.amounts = { ...enteredAmounts(fields), user_id }
+    return {}
+  },
+
+  '/api/mch/customer/changeAppointmentCommentStatus': ({ comment_id, is_show }, session) => {
+    const { review } = changeable(session, one => one.review?.id === num(comment_id))
+    if (review) review.shown = num(is_show) === 1
+    return {}
+  },
+
+  '/api/mch/employee/addTempPractice': ({ type, file_arr = [], join_id }, { world, person }) => {
+    const files = file_arr.filter(({ url }) => /^https?:\/\//.test(String(url)))
+    const join = num(join_id) || refuse('请先选择要练习的内容')
+    const today = timeText(new Date()).slice(0, 10)
+    const again = world.practices.some(one => one.user_id === person.id && one.join_id === join && timeText(one.created).startsWith(today))
+    world.practices.unshift({
+      id: nextId(world.practices), user_id: person.id, join_id: join, type: num(type) === 1 ? '语音' : '视频', content: '',
+      files: files.map(({ url }) => url), duration: num(files[0]?.duration), likes: [], best: false, comments: [], created: new Date(),
+    })
+    // one practice of the same a day counts
+    return again ? {} : new Reply({}, { score_info: earn(world, person, PRACTICE_SCORE, '练习打卡', '技能学习') })
+  },
+}

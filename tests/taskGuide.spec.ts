@@ -1,0 +1,105 @@
+import type { Page } from '@playwright/test'
+import { readFileSync } from 'node:fs'
+import type { World } from '../server/world'
+import { monthScore } from '../server/rewards'
+import { dayText } from '../src/rules/dates'
+import { expect, open, test } from './app'
+
+test.use({ person: '13800138002' })
+
+const EMPLOYEE = 103
+const GUIDE = '/pages/pagestore/tabbar/taskGuide'
+const BUSY = { json: { code: 500, message: '服务器繁忙', data: {} } }
+
+const film = { name: 'practice.mp4', mimeType: 'video/mp4', buffer: readFileSync('server/pictures/clip.mp4') }
+const seen = (page: Page, text: string) => page.getByText(text).locator('visible=true')
+
+/** A task of today, opened on the home. */
+async function openTask(page: Page, world: World, key: string) {
+  const task = world.tasks.find(({ user_id, date, task_key, done }) => user_id === EMPLOYEE && date === dayText(new Date()) && task_key === key && !done)!
+  await open(page, '/pages/pagestore/tabbar/home')
+  await seen(page, task.title).first().click()
+  await expect(seen(page, '跟进阶段')).toBeVisible()
+  return task
+}
+
+test('the record that a task asks for finishes it and earns its points once', async ({ page, world }) => {
+  const before = monthScore(world, EMPLOYEE)
+  const task = await openTask(page, world, 'appointment_04')
+  await expect(seen(page, '预约信息')).toBeVisible()
+  await page.getByRole('radio', { name: 'A客' }).click()
+  await expect(page.getByRole('radio', { name: 'A客' })).toHaveAttribute('aria-checked', 'true')
+
+  await page.locator('textarea').first().fill('已确认到店时间，皮肤近期敏感')
+  await page.route('**/saveCommunication', route => route.fulfill(BUSY), { times: 1 })
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('服务器繁忙')).toBeVisible()
+  await expect(page.locator('textarea').first()).toHaveValue('已确认到店时间，皮肤近期敏感')
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(seen(page, '工作日志')).toBeVisible()
+  await expect(seen(page, task.title)).toHaveCount(0)
+  expect(world.records[0]).toMatchObject({ type: 1, customer: task.customer, content: '已确认到店时间，皮肤近期敏感' })
+  expect([task.done, monthScore(world, EMPLOYEE) - before]).toEqual([true, task.score])
+  expect(world.customers.find(({ id }) => id === task.customer)?.consumerType).toBe(1)
+})
+
+test('amounts are corrected beside a half-written record; a refused review switch goes back', async ({ page, world }) => {
+  const task = await openTask(page, world, 'appointment_low_comment')
+  const appointment = world.appointments.find(({ id }) => id === task.order)!
+  await page.locator('textarea').first().fill('已致电道歉')
+
+  const shown = page.getByRole('radio', { name: '展示差评' })
+  await page.route('**/changeAppointmentCommentStatus', route => route.fulfill(BUSY), { times: 1 })
+  await page.getByRole('radio', { name: '隐藏差评' }).click()
+  await expect(page.getByText('服务器繁忙')).toBeVisible()
+  await expect(shown).toHaveAttribute('aria-checked', 'true')
+  await page.getByRole('radio', { name: '隐藏差评' }).click()
+  await expect.poll(() => appointment.review?.shown).toBe(false)
+
+  const receipt = page.getByRole('button', { name: '收款明细' })
+  await receipt.click()
+  await page.getByRole('button', { name: '手工费' }).click()
+  for (let digits = String(appointment.amounts!.labor_costs).length; digits; digits--) await page.getByRole('button', { name: '删除', exact: true }).click()
+  for (const digit of '66') await page.getByRole('button', { name: digit, exact: true }).click()
+  await page.route('**/changeAppointAmount', route => route.abort(), { times: 1 })
+  await page.getByText('保存', { exact: true }).click()
+  await expect(page.getByText('网络连接失败')).toBeVisible()
+  await page.getByText('保存', { exact: true }).click()
+  await expect(receipt).toContainText('手工费:66')
+  expect(appointment.amounts).toMatchObject({ labor_costs: 66, user_id: EMPLOYEE })
+  await expect(page.locator('textarea').first()).toHaveValue('已致电道歉')
+})
+
+test('a practice by voice and one by film stand in the log and outlive a refusal', async ({ page, world, context, onPhone }) => {
+  if (!onPhone) await context.grantPermissions(['microphone'])
+  const [{ id }] = world.guideTemplates
+  await open(page, `${GUIDE}?data=${encodeURIComponent(JSON.stringify({ template_id: id }))}`)
+  await page.getByRole('button', { name: '语音练习' }).click()
+  await expect(page.getByText('0:01')).toBeVisible()
+  await page.getByRole('button', { name: '完成录音' }).click()
+  await page.route('**/addTempPractice', route => route.fulfill(BUSY), { times: 1 })
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('服务器繁忙')).toBeVisible()
+  await expect(page.getByRole('button', { name: '播放' })).toBeVisible()
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect.poll(() => world.practices[0]).toMatchObject({ type: '语音', join_id: id, user_id: EMPLOYEE, duration: 2, files: [expect.stringContaining('/uploads/')] })
+
+  await open(page, `${GUIDE}?data=${encodeURIComponent(JSON.stringify({ template_id: id }))}`)
+  await page.getByRole('button', { name: '上传视频' }).click()
+  const picking = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '添加' }).click()
+  await (await picking).setFiles(film)
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(world.practices[0]).toMatchObject({ type: '视频', join_id: id, files: [expect.stringMatching(/\/uploads\/.*\.mp4$/)] })
+
+  await open(page, '/pages/pagestore/tabbar/home')
+  await page.getByRole('tab', { name: '训练记录' }).click()
+  await expect(page.locator('.entry').locator('visible=true').first()).toContainText('陈小满')
+})
+
+test('without a microphone the page says so', { tag: '@browser' }, async ({ page, world }) => {
+  await open(page, `${GUIDE}?data=${encodeURIComponent(JSON.stringify({ template_id: world.guideTemplates[0].id }))}`)
+  await page.getByRole('button', { name: '语音练习' }).click()
+  await expect(page.getByText('没有可用的麦克风')).toBeVisible()
+})
