@@ -9,6 +9,7 @@ import { GUIDE_GROUPS, type GuideTemplate, type Writing } from '../world/guides'
 import { visibleStores } from './stores'
 
 const SALES_PLAN = 3
+const PLANS_SHOWN = 3
 
 /** A task of the stores that the person may look at. */
 function taskOf(session: Session, id: unknown) {
@@ -55,7 +56,7 @@ export const guides: Answers<GuidesApi> = {
     const chosen = num(product_id) || num(template_id)
     return {
       item_data: guideSections(session, chosen ? [chosen] : task ? guidesOfTask(world, task) : []),
-      comm_list: plans.map(({ created, user_id, content }) => ({
+      comm_list: plans.slice(0, PLANS_SHOWN).map(({ created, user_id, content }) => ({
         created_at: timeText(created), user_name: world.people.find(person => person.id === user_id)?.nickname ?? '', content,
       })),
       remind_info: world.appointments.find(appointment => appointment.id === task?.order)?.remark ?? '',
