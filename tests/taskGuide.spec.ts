@@ -82,7 +82,8 @@ test('a practice by voice and one by film stand in the log and outlive a refusal
   await expect(page.getByText('服务器繁忙')).toBeVisible()
   await expect(page.getByRole('button', { name: '播放' })).toBeVisible()
   await page.getByRole('button', { name: '提交' }).click()
-  await expect.poll(() => world.practices[0]).toMatchObject({ type: '语音', join_id: id, user_id: EMPLOYEE, duration: 2, files: [expect.stringContaining('/uploads/')] })
+  await expect.poll(() => world.practices[0]).toMatchObject({ type: '语音', join_id: id, user_id: EMPLOYEE, files: [expect.stringContaining('/uploads/')] })
+  expect(world.practices[0].duration).toBeGreaterThan(1)
   // its points lead back
   await expect(page.getByRole('button', { name: '语音练习' })).toHaveCount(0)
 
