@@ -27,6 +27,9 @@ test('the record that a task asks for finishes it and earns its points once', as
   const before = monthScore(world, EMPLOYEE)
   const task = await openTask(page, world, 'appointment_04')
   await expect(seen(page, '预约信息')).toBeVisible()
+  const [booked] = world.appointments.find(({ id }) => id === task.order)!.blocks[0].services
+  const service = world.services.find(({ product_id }) => product_id === booked.product_id)!
+  await expect(seen(page, `${service.product_name}服务标准`)).toBeVisible()
   await page.getByRole('radio', { name: 'A客' }).click()
   await expect(page.getByRole('radio', { name: 'A客' })).toHaveAttribute('aria-checked', 'true')
 
@@ -70,31 +73,33 @@ test('amounts are corrected beside a half-written record; a refused review switc
   await expect(page.locator('textarea').first()).toHaveValue('已致电道歉')
 })
 
-test('a practice by voice and one by film stand in the log and outlive a refusal', async ({ page, world, context, onPhone }) => {
+test('a practice by voice and one by film outlive a refusal, and cost no half-written record', async ({ page, world, context, onPhone }) => {
   if (!onPhone) await context.grantPermissions(['microphone'])
   const [{ id }] = world.guideTemplates
-  await open(page, `${GUIDE}?data=${encodeURIComponent(JSON.stringify({ template_id: id }))}`)
+  const task = world.tasks.find(({ user_id, customer, done }) => user_id === EMPLOYEE && customer && !done)!
+  await open(page, `${GUIDE}?data=${encodeURIComponent(JSON.stringify({ id: task.id, t_id: task.id, my_task: true, log_types: '2', template_id: id }))}`)
+  await page.locator('textarea').first().fill('先练一遍再打电话')
   await page.getByRole('button', { name: '语音练习' }).click()
   await expect(page.getByText('0:01')).toBeVisible()
   await page.getByRole('button', { name: '完成录音' }).click()
   await page.route('**/addTempPractice', route => route.fulfill(BUSY), { times: 1 })
-  await page.getByRole('button', { name: '提交' }).click()
+  await page.getByRole('button', { name: '提交' }).last().click()
   await expect(page.getByText('服务器繁忙')).toBeVisible()
   await expect(page.getByRole('button', { name: '播放' })).toBeVisible()
-  await page.getByRole('button', { name: '提交' }).click()
+  await page.getByRole('button', { name: '提交' }).last().click()
   await expect.poll(() => world.practices[0]).toMatchObject({ type: '语音', join_id: id, user_id: EMPLOYEE, files: [expect.stringContaining('/uploads/')] })
   expect(world.practices[0].duration).toBeGreaterThan(1)
-  // its points lead back
-  await expect(page.getByRole('button', { name: '语音练习' })).toHaveCount(0)
+  await page.getByText('元气值+5').click()
+  await expect(page.getByText('元气值+5')).toBeHidden()
 
-  await open(page, `${GUIDE}?data=${encodeURIComponent(JSON.stringify({ template_id: id }))}`)
   await page.getByRole('button', { name: '上传视频' }).click()
   const picking = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: '添加' }).click()
   await (await picking).setFiles(film)
-  await page.getByRole('button', { name: '提交' }).click()
+  await page.getByRole('button', { name: '提交' }).last().click()
   await expect(page.getByText('提交成功')).toBeVisible()
   expect(world.practices[0]).toMatchObject({ type: '视频', join_id: id, files: [expect.stringMatching(/\/uploads\/.*\.mp4$/)] })
+  await expect(page.locator('textarea').first()).toHaveValue('先练一遍再打电话')
 
   await open(page, '/pages/pagestore/tabbar/home')
   await page.getByRole('tab', { name: '训练记录' }).click()

@@ -39,9 +39,14 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
     const go = onward()
     const { order_id = '', id } = task()
     const answer = await save('/api/mch/user/saveCommunication', { data, order_id, user_id: customer() ?? 0, user_task_id: id })
-    if (answer.ok) go(goBack, await rewarded(answer) ? FAREWELL : 0)
-    else tell(answer)
-    return answer.ok
+    if (!answer.ok) {
+      tell(answer)
+      return false
+    }
+    const shown = await rewarded(answer)
+    if (!shown) toast('提交成功!')
+    go(goBack, shown ? FAREWELL : 0)
+    return true
   })
 
   /** Completes as soon as the practice is accepted. Its points lead back, unless a record would be lost. */
