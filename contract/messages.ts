@@ -19,6 +19,8 @@ export interface MediaLabel {
   /** Pictures while chosen and while not. */
   icon: string
   default_icon: string
+  /** Its picture in the material library. */
+  menu_icon: string
   /** Set: belongs to another label, and is not shown for choosing. */
   join_id?: Id
 }
@@ -30,6 +32,7 @@ export interface MessagesApi {
   '/api/mch/message/markRead': { fields: { id: Id }, data: Nothing }
   '/api/mch/message/del': { fields: { id: Id }, data: Nothing }
   '/api/mch/media/isDiyLabel': { fields: Nothing, data: boolean }
+  /** 0 for the material library, with those that the person is interested in first, 1 to add material, 2 to choose interests. */
   '/api/mch/media/labelIndex': { fields: { page: number, limit: number, labelType: number }, data: { list: MediaLabel[] } }
   /** Answers the text to show. */
   '/api/mch/media/saveDiyLabel': { fields: { label_id_list: Id[] }, data: string }

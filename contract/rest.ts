@@ -9,6 +9,7 @@ import type { DiariesApi } from './diaries'
 import type { GuidesApi } from './guides'
 import type { InvitationsApi } from './invitations'
 import type { LoginApi } from './login'
+import type { MaterialsApi } from './materials'
 import type { MediaLabelsApi } from './mediaLabels'
 import type { PortraitsApi } from './portraits'
 import type { QuestionnairesApi } from './questionnaires'
@@ -42,6 +43,7 @@ export interface RestApi extends
   GuidesApi,
   InvitationsApi,
   LoginApi,
+  MaterialsApi,
   MediaLabelsApi,
   PortraitsApi,
   QuestionnairesApi,

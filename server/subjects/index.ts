@@ -20,6 +20,7 @@ import { home } from './home'
 import { invitations } from './invitations'
 import { lists } from './lists'
 import { login, loginActions } from './login'
+import { materials } from './materials'
 import { mediaLabels } from './mediaLabels'
 import { orders } from './orders'
 import { passwords } from './passwords'
@@ -61,6 +62,7 @@ export const rest: Answers<RestApi> = {
   ...guides,
   ...invitations,
   ...login,
+  ...materials,
   ...mediaLabels,
   ...portraits,
   ...questionnaires,

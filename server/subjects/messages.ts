@@ -34,17 +34,14 @@ export const messages: Answers<MessagesApi> = {
 
   '/api/mch/media/isDiyLabel': (_, { world, person }) => world.interests.has(person.id),
 
-  '/api/mch/media/labelIndex': (_, session) => {
+  '/api/mch/media/labelIndex': ({ labelType }, session) => {
     const { world, person } = session
-    const chosen = world.interests.get(person.id) ?? []
-    return {
-      list: world.labels.filter(({ mch_id }) => mch_id === person.mch_id).map(({ id, name, join_id, icon_id }) => ({
-        id, name, join_id,
-        status: chosen.includes(id) ? 1 : 0,
-        icon: session.picture(`images/care/${icon_id}.svg`),
-        default_icon: session.picture(`images/care/${icon_id}.svg`),
-      })),
-    }
+    const interests = world.interests.get(person.id) ?? []
+    const list = world.labels.filter(({ mch_id }) => mch_id === person.mch_id).map(({ id, name, join_id, icon_id }) => {
+      const icon = session.picture(`images/care/${icon_id}.svg`)
+      return { id, name, join_id, status: interests.includes(id) ? 1 : 0, icon, default_icon: icon, menu_icon: icon }
+    })
+    return { list: num(labelType) === 0 ? list.sort((one, other) => other.status - one.status) : list }
   },
 
   '/api/mch/media/saveDiyLabel': ({ label_id_list = [] }, { world, person }) => {

@@ -1,5 +1,6 @@
 import type { NewGuideItem } from '../../contract/guides'
 import type { Service } from './customers'
+import { seedMaterials, type Material } from './materials'
 
 /** A folder or a guide of the platform's directory. Its id is never that of a service. */
 export interface GuideTemplate {
@@ -43,13 +44,6 @@ export interface Course {
   content: string
 }
 
-export interface Material {
-  id: number
-  mch_id: number
-  file_path: string[]
-  explain: string
-}
-
 /** A text that is written on a computer: a new one, or that of an entry. */
 export interface Writing {
   mch_id: number
@@ -87,7 +81,6 @@ const TEMPLATES: [group: string, name: string, task_key?: string, folder?: strin
   ['日常工作', '工作汇报', 'report'],
 ]
 const COURSES: [string, number][] = [['面部补水手法详解', 3], ['敏感肌的护理禁忌', 1], ['肩颈舒缓十二式', 3], ['第一次到店怎么聊', 1], ['院线产品手册', 8]]
-const MATERIALS = ['护理前后对比', '居家护理小卡片', '补水小知识', '节日问候海报', '项目介绍长图']
 
 const scriptsOf = (name: string) => [
   { type: 2, name: `介绍${name}`, content: `您好，今天为您安排的是${name}，全程大约一小时，有任何不舒服随时告诉我。` },
@@ -101,7 +94,7 @@ export function seedGuides(services: Service[]): Guides {
     id: FIRST_TEMPLATE + at, group, name, task_key, parent: folder ? FIRST_TEMPLATE + TEMPLATES.findIndex(([, own]) => own === folder) : 0,
   }))
   const courses = COURSES.map(([title, goodtype], at) => ({ id: 601 + at, mch_id: 1, title, goodtype, pictures: `images/care/${at + 20}.svg`, content: `<p>${title}：先看一遍完整示范，再分步练习。</p>` }))
-  const materials = MATERIALS.map((explain, at) => ({ id: 801 + at, mch_id: 1, file_path: [`images/care/${at + 30}.svg`], explain }))
+  const materials = seedMaterials()
 
   const guideEntries: GuideEntry[] = []
   const add = (mch_id: number, guide: number, entry: Partial<GuideEntry>) =>

@@ -1,21 +1,25 @@
-/** Puts a picture among the phone's own, where a browser downloads it. Tells whether it got there. */
-export async function savePicture(url: string): Promise<boolean> {
+/** Puts a picture or a film among the phone's own, where a browser downloads it. Answers its place there, if it got there. */
+export async function saveFile(url: string, header: Record<string, string> = {}): Promise<string | undefined> {
   try {
     // #ifdef APP-PLUS
-    const { statusCode, tempFilePath } = await uni.downloadFile({ url })
-    if (statusCode !== 200) return false
-    await uni.saveImageToPhotosAlbum({ filePath: tempFilePath })
+    const { statusCode, tempFilePath } = await uni.downloadFile({ url, header })
+    if (statusCode !== 200) return undefined
+    // the album itself sees what a file is
+    const saved: { path?: string } = await uni.saveImageToPhotosAlbum({ filePath: tempFilePath }) as object
+    return saved.path || tempFilePath
     // #endif
     // #ifdef H5
-    const answer = await fetch(url)
-    if (!answer.ok) return false
+    const answer = await fetch(url, { headers: header })
+    if (!answer.ok) return undefined
     const place = URL.createObjectURL(await answer.blob())
     Object.assign(document.createElement('a'), { href: place, download: url.split('/').pop() }).click()
     URL.revokeObjectURL(place)
+    return url
     // #endif
-    return true
   }
   catch {
-    return false
+    return undefined
   }
 }
+
+export const savePicture = async (url: string) => !!await saveFile(url)

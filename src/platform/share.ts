@@ -42,7 +42,9 @@ export async function share(to: ShareTo, content: SharedContent): Promise<'share
   // #endif
   // #ifndef APP-PLUS
   void to
-  return await copyText(gist(content) ?? '') ? 'copied' : 'left'
+  // a picture goes with its caption
+  const caption = content.type === 2 && content.title
+  return await copyText([caption, gist(content)].filter(Boolean).join('\n')) ? 'copied' : 'left'
   // #endif
 }
 
@@ -63,12 +65,14 @@ export async function shareCard({ path, ...card }: SharedCard): Promise<boolean>
   return false
 }
 
-/** Hands several pictures of the album to whatever app the person picks. */
+/** Hands several pictures of the album to whatever app the person picks. A browser cannot, and says so. */
 export function plusShareFun(pictures: string[]) {
   // #ifdef APP-PLUS
   plus.share.sendWithSystem({ type: 'image', pictures }, () => console.info('success'), error => console.info('fail', error))
+  return true
   // #endif
   void pictures
+  return false
 }
 
 export function copyText(data: string): Promise<boolean> {

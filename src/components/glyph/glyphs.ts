@@ -18,6 +18,7 @@ import clock from 'lucide-static/icons/clock.svg?raw'
 import coins from 'lucide-static/icons/coins.svg?raw'
 import college from 'lucide-static/icons/graduation-cap.svg?raw'
 import crown from 'lucide-static/icons/crown.svg?raw'
+import download from 'lucide-static/icons/download.svg?raw'
 import edit from 'lucide-static/icons/square-pen.svg?raw'
 import erase from 'lucide-static/icons/delete.svg?raw'
 import filter from 'lucide-static/icons/sliders-horizontal.svg?raw'
@@ -38,6 +39,7 @@ import medal from 'lucide-static/icons/medal.svg?raw'
 import mic from 'lucide-static/icons/mic.svg?raw'
 import minus from 'lucide-static/icons/minus.svg?raw'
 import moments from 'lucide-static/icons/aperture.svg?raw'
+import more from 'lucide-static/icons/ellipsis.svg?raw'
 import offline from 'lucide-static/icons/cloud-off.svg?raw'
 import phone from 'lucide-static/icons/phone.svg?raw'
 import play from 'lucide-static/icons/circle-play.svg?raw'
@@ -48,14 +50,17 @@ import scan from 'lucide-static/icons/scan-line.svg?raw'
 import search from 'lucide-static/icons/search.svg?raw'
 import settings from 'lucide-static/icons/settings.svg?raw'
 import share from 'lucide-static/icons/share-2.svg?raw'
+import shuffle from 'lucide-static/icons/shuffle.svg?raw'
 import sliders from 'lucide-static/icons/sliders-horizontal.svg?raw'
 import staff from 'lucide-static/icons/user-round-cog.svg?raw'
 import star from 'lucide-static/icons/star.svg?raw'
 import store from 'lucide-static/icons/store.svg?raw'
+import tag from 'lucide-static/icons/tag.svg?raw'
 import toTop from 'lucide-static/icons/arrow-up-to-line.svg?raw'
 import trash from 'lucide-static/icons/trash-2.svg?raw'
 import truck from 'lucide-static/icons/truck.svg?raw'
 import trophy from 'lucide-static/icons/trophy.svg?raw'
+import upload from 'lucide-static/icons/upload.svg?raw'
 import users from 'lucide-static/icons/users-round.svg?raw'
 
 /** The same drawing with its inside filled. */
@@ -83,6 +88,7 @@ export const glyphs = {
   coins,
   college,
   crown,
+  download,
   edit,
   erase,
   filter,
@@ -103,6 +109,7 @@ export const glyphs = {
   mic,
   minus,
   moments,
+  more,
   offline,
   phone,
   play,
@@ -113,14 +120,17 @@ export const glyphs = {
   search,
   settings,
   share,
+  shuffle,
   sliders,
   staff,
   star,
   store,
+  tag,
   toTop,
   trash,
   truck,
   trophy,
+  upload,
   users,
   heartFilled: filled(heart),
   starFilled: filled(star),
