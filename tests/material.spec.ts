@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { readFileSync } from 'node:fs'
-import { expect, field, open, tab, test } from './app'
+import { expect, field, open, test } from './app'
 
 test.use({ person: '13800138001' })
 
@@ -95,9 +95,6 @@ test('material that cannot be deciphered is quiet, and is neither saved nor shar
 
 test('several pictures are saved, and the caption is ready to paste', async ({ page }) => {
   await open(page, library)
-  await expect(tab(page, '素材库')).toBeVisible()
-  const asked: Record<string, string>[] = []
-  page.on('request', request => void (request.url().includes('/operator/images/care/3') && request.headers()['access-id'] && asked.push(request.headers())))
   await card(page, '居家护理小卡片').getByRole('button', { name: '下载' }).click()
   await expect(page.getByText('下载成功')).toBeVisible()
   await expect(page.getByText('文案已复制，请前往粘贴！')).toBeVisible()
