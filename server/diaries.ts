@@ -26,7 +26,7 @@ export function showCase({ world, person }: Session, { id: customer, mch_id, sto
   if (!diary) {
     const service = world.services.find(one => one.product_id === product_id)
     diary = {
-      id: nextId(world.diaries), mch_id, store_id, user_id: person.id, customer, product_id, title: `${service?.product_name ?? ''}护理日记`,
+      id: nextId(world.diaries), mch_id, store_id, user_id: person.id, customer, product_id, title: `${service?.product_name ?? ''}日记`,
       before_img: '', after_img: '', operate_day: today, visits: [], created: new Date(),
     }
     world.diaries.unshift(diary)

@@ -117,7 +117,7 @@ test.describe('an employee', () => {
     expect(world.diaries).toHaveLength(count + 1)
     expect(world.diaries[0]).toMatchObject({ customer: 5001, product_id: 108, after_img: 'https://files/after.png', visits: [{ title: '1' }, { title: '2', content: '不再泛红' }] })
     await open(page, WALL)
-    await expect(page.locator('.diary').first()).toContainText('背部淋巴排毒护理日记')
+    await expect(page.locator('.diary').first()).toContainText('背部淋巴排毒日记')
   })
 })
 

@@ -13,6 +13,7 @@ export function useServices() {
   async function getServiceList() {
     const answer = await post('/api/mch/user/getServiceProductList', { mch_id: stored.get('mch_id') })
     if (answer.ok) serviceList.value = answer.data.data
+    return answer
   }
 
   /** Completes with whether there is a new service now; `added` is said then. */
