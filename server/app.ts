@@ -11,6 +11,7 @@ import { Session } from './session'
 import { readSettings, type Settings } from './settings'
 import { actions, rest } from './subjects'
 import { wechatPage } from './wechat'
+import { writingPages } from './writingPages'
 import { createWorld, type World } from './world'
 
 /** What may be stored and shown again; anything a browser would run stays out. */
@@ -115,6 +116,7 @@ export function createServer(world: World = createWorld(), settings: Settings = 
   app.route('/operator/pay', payPages(world))
   app.route('/operator/instruments', instruments(world))
   app.route('/operator/map', map())
+  app.route('/operator/writing', writingPages(world))
 
   app.get('/operator/*', (context) => {
     const path = context.req.path.slice('/operator/'.length)

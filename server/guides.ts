@@ -2,7 +2,7 @@ import type { GuideItem, GuideSection } from '../contract/guides'
 import { num, refuse } from './answers'
 import type { Session } from './session'
 import type { World } from './world'
-import type { GuideEntry } from './world/guides'
+import type { GuideChange, GuideEntry, Writing } from './world/guides'
 import type { Task } from './world/tasks'
 
 /** In the order in which every guide shows them. */
@@ -25,36 +25,45 @@ export function guideEditor(session: Session) {
 }
 
 /** An entry as a merchant has it: the platform's with the merchant's own changes. */
-function ownForm({ world, person }: Session, entry: GuideEntry) {
-  const change = world.guideChanges.find(({ item_id, mch_id }) => item_id === entry.id && mch_id === person.mch_id)
-  return { ...entry, hidden: false, ...change }
+function ownForm(world: World, merchant: number, entry: GuideEntry) {
+  const change = world.guideChanges.find(({ item_id, mch_id }) => item_id === entry.id && mch_id === merchant)
+  return { ...entry, hidden: false, ...change, mch_id: entry.mch_id }
 }
 
-/** All entries that the merchant of whoever asks can see. */
-function visibleEntries(session: Session) {
-  const { world, person } = session
+/** All entries that a merchant can see. */
+function visibleEntries(world: World, merchant: number) {
   return world.guideEntries
-    .filter(({ mch_id }) => mch_id === 0 || mch_id === person.mch_id)
-    .map(entry => ownForm(session, entry))
+    .filter(({ mch_id }) => mch_id === 0 || mch_id === merchant)
+    .map(entry => ownForm(world, merchant, entry))
     .filter(({ hidden }) => !hidden)
 }
 
 /** An entry that the person's merchant can see; asking for another one ends the call. */
-export function guideEntryOf(session: Session, id: unknown) {
-  return visibleEntries(session).find(entry => entry.id === num(id)) ?? refuse('该内容已不存在')
+export function guideEntryOf({ world, person }: Session, id: unknown) {
+  return visibleEntries(world, person.mch_id).find(entry => entry.id === num(id)) ?? refuse('该内容已不存在')
 }
 
 /** Changes an entry for the merchant: its own one itself, one of the platform beside it. */
-export function changeGuideEntry({ world, person }: Session, id: number, change: { name?: string, content?: string, link_id?: number, hidden?: boolean }) {
+export function changeGuideEntry(world: World, merchant: number, id: number, change: Omit<GuideChange, 'item_id' | 'mch_id'>) {
   const entry = world.guideEntries.find(known => known.id === id)
   if (entry?.mch_id) {
     if (change.hidden) world.guideEntries = world.guideEntries.filter(known => known !== entry)
     else Object.assign(entry, change)
     return
   }
-  const known = world.guideChanges.find(({ item_id, mch_id }) => item_id === id && mch_id === person.mch_id)
+  const known = world.guideChanges.find(({ item_id, mch_id }) => item_id === id && mch_id === merchant)
   if (known) Object.assign(known, change)
-  else world.guideChanges.push({ item_id: id, mch_id: person.mch_id, ...change })
+  else world.guideChanges.push({ item_id: id, mch_id: merchant, ...change })
+}
+
+/** What stands under a key that was given to a computer. */
+export function textOf(world: World, { item_id, mch_id, content }: Writing) {
+  return visibleEntries(world, mch_id).find(({ id }) => id === item_id)?.content ?? content
+}
+
+export function rewrite(world: World, writing: Writing, content: string) {
+  writing.content = content
+  if (writing.item_id) changeGuideEntry(world, writing.mch_id, writing.item_id, { content })
 }
 
 /** What a link does not say itself, its course or material does. */
@@ -74,7 +83,7 @@ function itemOf(session: Session, { id, type, name, content, url, link_id }: Gui
 
 /** The guides of services or templates, put together: always all sections, the empty ones too. */
 export function guideSections(session: Session, guides: number[]): GuideSection[] {
-  const entries = visibleEntries(session).filter(({ guide }) => guides.includes(guide))
+  const entries = visibleEntries(session.world, session.person.mch_id).filter(({ guide }) => guides.includes(guide))
   return SECTIONS.map(section => ({ ...section, item_list: entries.filter(({ type }) => type === section.type).map(entry => itemOf(session, entry)) }))
 }
 

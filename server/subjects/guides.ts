@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import type { GuidesApi, NewGuideItem } from '../../contract/guides'
 import { timeText } from '../../src/rules/dates'
 import { num, pageOf, refuse, type Answers } from '../answers'
-import { changeGuideEntry, guideEditor, guideEntryOf, guideSections, guidesOfTask } from '../guides'
+import { changeGuideEntry, guideEditor, guideEntryOf, guideSections, guidesOfTask, textOf } from '../guides'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import { GUIDE_GROUPS, type GuideTemplate, type Writing } from '../world/guides'
@@ -78,14 +78,14 @@ export const guides: Answers<GuidesApi> = {
   '/api/mch/mchStore/addMchTemplateItem': ({ temp_id, item_info }, session) => addEntry(session, temp_id, item_info),
 
   '/api/mch/mchStore/delProductItem': ({ item_id }, session) => {
-    guideEditor(session)
-    changeGuideEntry(session, guideEntryOf(session, item_id).id, { hidden: true })
+    const { mch_id } = guideEditor(session)
+    changeGuideEntry(session.world, mch_id, guideEntryOf(session, item_id).id, { hidden: true })
     return {}
   },
 
   '/api/mch/mchStore/hidePlatformItem': ({ item_id }, session) => {
-    guideEditor(session)
-    changeGuideEntry(session, guideEntryOf(session, item_id).id, { hidden: true })
+    const { mch_id } = guideEditor(session)
+    changeGuideEntry(session.world, mch_id, guideEntryOf(session, item_id).id, { hidden: true })
     return {}
   },
 
@@ -96,10 +96,10 @@ export const guides: Answers<GuidesApi> = {
     if (course) {
       if (entry.type !== 6 || !session.world.courses.some(known => known.id === course && known.mch_id === mch_id)) refuse('课程不存在，请重新选择')
       // the course brings its own title and text
-      changeGuideEntry(session, entry.id, { link_id: course, name: '', content: '' })
+      changeGuideEntry(session.world, mch_id, entry.id, { link_id: course, name: '', content: '' })
       return {}
     }
-    changeGuideEntry(session, entry.id, { content: String(content ?? ''), name: String(name ?? '').trim() || entry.name })
+    changeGuideEntry(session.world, mch_id, entry.id, { content: String(content ?? ''), name: String(name ?? '').trim() || entry.name })
     return {}
   },
 
@@ -109,16 +109,10 @@ export const guides: Answers<GuidesApi> = {
     return linkTo(session, { mch_id, content, item_id: id })
   },
 
-  '/api/mch/user/getItemInfoByKey': ({ key }, session) => {
-    const { item_id, content } = writingOf(session, key)
-    return { content: item_id ? guideEntryOf(session, item_id).content : content }
-  },
+  '/api/mch/user/getItemInfoByKey': ({ key }, session) => ({ content: textOf(session.world, writingOf(session, key)) }),
 
   '/api/mch/school/genEditorLink': ({ content }, session) => linkTo(session, { mch_id: guideEditor(session).mch_id, content: String(content ?? '') }),
-  '/api/mch/school/getEditorContent': ({ key }, session) => {
-    const { item_id, content } = writingOf(session, key)
-    return { content: item_id ? guideEntryOf(session, item_id).content : content }
-  },
+  '/api/mch/school/getEditorContent': ({ key }, session) => ({ content: textOf(session.world, writingOf(session, key)) }),
 
   '/api/mch/school/getMchCourse': ({ page, limit }, session) => ({
     data: pageOf(session.world.courses.filter(({ mch_id }) => mch_id === session.person.mch_id), page, limit, 25)

@@ -40,6 +40,8 @@ export interface Stored {
   cid: string
   /** How far the level badge stands above the bottom, in px. */
   logoBottom: number
+  /** A text with pictures, between a form and the editor. */
+  html: string
   // the merchant of this login, and its mall
   categoryPath: string
   shopData: { mch_id: Id, mch_name: string }

@@ -1,0 +1,53 @@
+/** What the phone's editor can show; the text of everything else would be lost in it. */
+const SHOWN = /^(span|strong|b|ins|em|i|u|a|del|s|sub|sup|img|div|p|h[1-6]|hr|ol|ul|li|br|blockquote|pre|code)$/
+const BLOCKS = /^(section|article|header|footer|main|aside|figure|figcaption|center|address|dl|dt|dd)$/
+/** Written on a computer: it stands for itself in the editor, as a picture, and comes back whole. */
+const WHOLE = /<(\/?)(table|video|audio|iframe|svg|object)\b[^>]*>/gi
+const NAMES: Record<string, string> = { table: '表格', video: '视频', audio: '音频' }
+
+function drawing(name: string) {
+  const svg = `<svg xmlns='http://www.w3.org/2000/svg' width='300' height='72'><rect width='300' height='72' rx='8' fill='#f8f1e7'/><text x='150' y='43' font-size='20' text-anchor='middle' fill='#b7905b'>${name}</text></svg>`
+  return `data:image/svg+xml,${encodeURIComponent(svg).replace(/'/g, '%27')}`
+}
+
+/** A text as the phone's editor takes it, and what of it only a computer can edit. */
+export function forEditor(html: string) {
+  const kept: string[] = []
+  let text = ''
+  let done = 0
+  let depth = 0
+  let start = 0
+
+  function keep(end: number) {
+    const whole = html.slice(start, end)
+    const name = /^<(\w+)/.exec(whole)?.[1].toLowerCase() ?? ''
+    text += `${html.slice(done, start)}<p><img src="${drawing(NAMES[name] ?? '内容')}" alt="${NAMES[name] ?? '内容'}" data-custom="kept=${kept.length}"></p>`
+    kept.push(whole)
+    done = end
+  }
+
+  for (const { 0: tag, 1: closes, index = 0 } of html.matchAll(WHOLE)) {
+    if (!closes && depth++ === 0) start = index
+    if (closes && depth && --depth === 0) keep(index + tag.length)
+  }
+  if (depth) keep(html.length)
+  text += html.slice(done)
+
+  const plain = text
+    .replace(/<\/?o:smarttagtype\b[^>]*>/gi, '')
+    .replace(/<(\/?)([a-z][\w:-]*)([^>]*)>/gi, (tag, closes: string, name: string, more: string) => {
+      const known = name.toLowerCase()
+      if (known === 'font') return `<${closes}b${more}>`
+      if (SHOWN.test(known)) return tag
+      return `<${closes}${BLOCKS.test(known) ? 'div' : 'span'}${more}>`
+    })
+  return { html: plain, kept }
+}
+
+/** What the editor holds, with everything back in its place that it could not show. */
+export function fromEditor(html: string, kept: string[]) {
+  const back = (_: string, at: string) => kept[Number(at)] ?? ''
+  return html
+    .replace(/<p[^>]*>\s*<img\b[^>]*\bdata-custom="kept=(\d+)"[^>]*>\s*<\/p>/g, back)
+    .replace(/<img\b[^>]*\bdata-custom="kept=(\d+)"[^>]*>/g, back)
+}
