@@ -1,0 +1,61 @@
+import type { ServiceCategory, ServiceProduct } from '@contract/services'
+import { computed, ref } from 'vue'
+import { busy, confirmed, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
+import type { Answer } from '@/common/req/answer'
+import { post, save } from '@/common/req/network'
+import { stored } from '@/common/storage'
+
+/** The merchant's services, sorted into categories, and what changes them. */
+export function useCatalogue() {
+  /** Services in no category. */
+  const serviceList = ref<ServiceProduct[]>([])
+  /** What a new category can take up: the same as last loaded. */
+  const selectList = ref<ServiceProduct[]>([])
+
+  const { data, problem, load: getServiceList } = useLoad(() => post('/api/mch/mchStore/getServiceProductItemList', { mch_id: stored.get('mch_id') }), ([none]) => {
+    serviceList.value = none?.product_arr ?? []
+    selectList.value = serviceList.value
+  })
+  const categories = computed(() => data.value?.slice(1))
+
+  async function changed(answer: Answer<unknown>, done = '') {
+    if (!answer.ok) {
+      tell(answer)
+      return false
+    }
+    if (done) uni.showToast({ title: done, icon: 'success' })
+    await getServiceList()
+    return true
+  }
+
+  async function addService(product_name: string) {
+    const answer = await busy('', () => save('/api/mch/user/addServiceProductTag', { mch_id: stored.get('mch_id'), product_name }))
+    if (answer.ok) {
+      serviceList.value = [...serviceList.value, answer.data]
+      toast('添加成功')
+    }
+    else {
+      tell(answer)
+    }
+    return answer.ok
+  }
+
+  async function closeService({ product_id }: ServiceProduct) {
+    if (await confirmed('是否删除该服务标签')) await changed(await busy('', () => save('/api/mch/user/delServiceProductTag', { product_id })), '删除成功')
+  }
+
+  /** Without an `item_id` it is a new category. */
+  async function saveProduct(name: string, product_ids: number[], item_id?: number) {
+    return changed(await busy('', () => item_id
+      ? save('/api/mch/mchStore/setServiceProductItem', { name, item_id, product_ids })
+      : save('/api/mch/mchStore/addServiceProductItem', { name, product_ids })))
+  }
+
+  async function delServiceProductItem({ item_id }: ServiceCategory) {
+    return await confirmed('是否删除该品项') && changed(await busy('', () => save('/api/mch/mchStore/delServiceProductItem', { item_id })), '删除成功')
+  }
+
+  return { serviceList, selectList, categories, problem, getServiceList, addService, closeService, saveProduct, delServiceProductItem }
+}

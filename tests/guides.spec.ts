@@ -1,0 +1,129 @@
+import type { Page } from '@playwright/test'
+import type { World } from '../server/world'
+import { expect, field, open, test } from './app'
+
+test.use({ person: '13800138000' })
+
+const EDITOR = '/pages/pagestore/storeadmin/editProject'
+const text = (page: Page, name: string) => page.getByText(name, { exact: true }).locator('visible=true')
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
+const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click()
+const paper = (page: Page) => page.locator('.ql-editor[contenteditable=true]')
+const entries = (world: World, guide: number) => world.guideEntries.filter(entry => entry.guide === guide)
+
+test('a boss adds a service, sorts it into a category, and deletes it again', async ({ page, world }) => {
+  await open(page, '/pages/pagestore/storeadmin/projectTemplate')
+  await text(page, '新建服务').click()
+  await field(page, '请输入服务名称').fill('足部 & 小腿=放松?')
+  await text(page, '确认').last().click()
+  await expect(text(page, '足部 & 小腿=放松?')).toBeVisible()
+  const service = world.services[world.services.length - 1]
+
+  await button(page, '编辑 身体养护').click()
+  await page.getByRole('checkbox', { name: '足部 & 小腿=放松?' }).click()
+  await text(page, '保存').click()
+  await expect.poll(() => service.item_id).toBe(12)
+
+  await text(page, '足部 & 小腿=放松?').click()
+  await expect(text(page, '暂无数据')).toBeVisible()
+  await expect(text(page, '足部 & 小腿=放松?')).toBeVisible()
+  await button(page, '返回').click()
+
+  await text(page, '删除服务').click()
+  await button(page, '删除 足部 & 小腿=放松?').click()
+  await text(page, '确定').click()
+  await expect(page.getByText('足部 & 小腿=放松?')).toHaveCount(0)
+  expect(service).toMatchObject({ gone: true, product_name: '足部 & 小腿=放松?' })
+})
+
+test('a guide grows by a standard, scripts, a material and a course', async ({ page, world }) => {
+  await open(page, `${EDITOR}?product_id=107&name=${encodeURIComponent('头皮养护')}`)
+  await button(page, '新建').click()
+  await field(page, '请填写标题').fill('头皮养护标准')
+  await paper(page).fill('先检测，再清洁')
+  await text(page, '完成').click()
+  await expect(page.locator('uni-rich-text').getByText('先检测，再清洁')).toBeVisible()
+
+  await tab(page, '回访话术')
+  await button(page, '新建').click()
+  await field(page, '请输入的话术内容').fill('头皮还痒吗？')
+  await text(page, '保存话术').click()
+  await expect(page.getByText('回访天数,请输入大于0的正整数!')).toBeVisible()
+  await field(page, '请填写第N天').fill('7')
+  await text(page, '保存话术').click()
+  await expect(text(page, '"头皮养护第7天回访"')).toBeVisible()
+
+  await tab(page, '素材')
+  await button(page, '关联').click()
+  await page.getByRole('radio', { name: '补水小知识' }).click()
+  await button(page, '关联素材库').click()
+  await expect(button(page, '解除 补水小知识')).toBeVisible()
+
+  await tab(page, '课程')
+  await button(page, '关联').click()
+  await page.getByRole('radio', { name: '院线产品手册' }).click()
+  await button(page, '关联课程').click()
+  await text(page, '院线产品手册').first().click()
+  await expect(page.getByRole('radio', { name: '院线产品手册' })).toBeChecked()
+  await page.getByRole('radio', { name: '第一次到店怎么聊' }).click()
+  await button(page, '切换课程').click()
+  await button(page, '解除 第一次到店怎么聊').click()
+  await text(page, '确定').click()
+  await expect(text(page, '暂无数据')).toBeVisible()
+  expect(entries(world, 107)).toMatchObject([
+    { type: 1, name: '头皮养护标准', content: expect.stringContaining('先检测，再清洁') },
+    { type: 3, name: '头皮养护第7天回访', at_day: 7, content: '头皮还痒吗？' },
+    { type: 4, link_id: 803 },
+  ])
+})
+
+test('a script is rewritten for one merchant alone, while another one is being written', async ({ page, world }) => {
+  const template = world.guideTemplates[0].id
+  await open(page, `${EDITOR}?product_id=${template}&name=x&showId=1`)
+  await tab(page, '服务话术')
+  await text(page, '自定义话术').first().click()
+  await text(page, '自定义话术').first().click()
+  const fields = page.locator('textarea').locator('visible=true')
+  await fields.nth(0).fill('您好，请坐')
+  await fields.nth(1).fill('还没有写完')
+  await text(page, '保存话术').first().click()
+  await expect(text(page, '您好，请坐')).toBeVisible()
+  await tab(page, '服务标准')
+  await tab(page, '服务话术')
+  await expect(fields).toHaveValue('还没有写完')
+  expect(world.guideChanges).toMatchObject([{ mch_id: 1, content: '您好，请坐' }])
+  expect(entries(world, template).map(({ content }) => content)).not.toContain('您好，请坐')
+})
+
+test('a table from the computer outlives an edit on the phone', async ({ page, world, server }) => {
+  await open(page, `${EDITOR}?product_id=101&name=x`)
+  await text(page, '生成PC端链接编辑').click()
+  await expect(page.getByText(/operator\/writing/)).toBeVisible()
+  const [key] = world.writings.keys()
+  const table = '<table><tbody><tr><td>第一步</td></tr></tbody></table>'
+  await fetch(`${server.origin}/operator/writing/${key}`, { method: 'POST', body: `<p>准备</p>${table}` })
+  await text(page, '关闭').click()
+
+  await text(page, '本地编辑').click()
+  await field(page, '请填写标题').fill('新标准')
+  await expect(paper(page).getByRole('img', { name: '表格' })).toBeVisible()
+  await paper(page).getByText('准备').click()
+  await paper(page).press('Home')
+  await paper(page).pressSequentially('先')
+  await text(page, '完成').click()
+  await expect(page.getByText('保存成功')).toBeVisible()
+  await expect(text(page, '第一步')).toBeVisible()
+  expect(entries(world, 101)[0]).toMatchObject({ name: '新标准', content: `<p>先准备</p>${table}` })
+})
+
+test('the directory leads through its folders, and finds guides by a word', async ({ page }) => {
+  await open(page, '/pages/pagestore/tabbar/studyList?data=-100&isFocus=0')
+  await text(page, '关怀客户').click()
+  await expect(text(page, '节日关怀')).toBeVisible()
+  await page.getByRole('link', { name: '全部' }).click()
+  await expect(text(page, '工作汇报')).toBeVisible()
+  await field(page, '请输入关键字~').fill('生日')
+  await text(page, '搜索').click()
+  await expect(text(page, '工作汇报')).toHaveCount(0)
+  await expect(text(page, '生日关怀')).toBeVisible()
+})
