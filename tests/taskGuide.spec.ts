@@ -46,7 +46,7 @@ test('the record that a task asks for finishes it and earns its points once', as
   expect(world.customers.find(({ id }) => id === task.customer)?.consumerType).toBe(1)
 })
 
-test('amounts are corrected beside a half-written record; a refused review switch goes back', async ({ page, world }) => {
+test('amounts are corrected and a guide is chosen beside a half-written record; a refused review switch goes back', async ({ page, world }) => {
   const task = await openTask(page, world, 'appointment_low_comment')
   const appointment = world.appointments.find(({ id }) => id === task.order)!
   await page.locator('textarea').first().fill('已致电道歉')
@@ -70,6 +70,11 @@ test('amounts are corrected beside a half-written record; a refused review switc
   await page.getByText('保存', { exact: true }).click()
   await expect(receipt).toContainText('手工费:66')
   expect(appointment.amounts).toMatchObject({ labor_costs: 66, user_id: EMPLOYEE })
+
+  await page.getByRole('button', { name: '更多' }).click()
+  await page.getByRole('button', { name: '到店后回访' }).click()
+  await expect(seen(page, '到店后回访标准')).toBeVisible()
+  await expect(page.getByRole('button', { name: '语音练习' })).toBeVisible()
   await expect(page.locator('textarea').first()).toHaveValue('已致电道歉')
 })
 
