@@ -1,5 +1,6 @@
 import { pack, t } from '@/language/pack'
 import { askWhole } from '@/platform/dialog'
+import { openedPage } from '@/platform/pages'
 
 /** Only text is shown: anything else would silence every message after it. */
 export function toast(title: string, duration = 1500) {
@@ -11,20 +12,30 @@ const QUICK = 200
 
 let covers = 0
 
-/** Covers the screen while `work` takes its time; the cover goes whatever happens. */
+/** Covers the page while `work` takes its time; the cover goes whatever happens, and with whoever leaves the page. */
 export async function busy<Result>(title: string, work: () => Promise<Result>): Promise<Result> {
+  const page = openedPage()
   let covered = false
-  const timer = setTimeout(() => {
+
+  function end() {
+    clearInterval(watch)
+    if (covered && --covers === 0) uni.hideLoading()
+    covered = false
+  }
+
+  const watch = setInterval(() => {
+    if (openedPage() !== page) return end()
+    if (covered) return
     covered = true
     covers++
     uni.showLoading({ title, mask: true })
   }, QUICK)
+
   try {
     return await work()
   }
   finally {
-    clearTimeout(timer)
-    if (covered && --covers === 0) uni.hideLoading()
+    end()
   }
 }
 

@@ -4,6 +4,8 @@ import { busy } from './feedback'
 import { useSubmit } from './submits'
 import { useTimers } from './timers'
 
+const elsewhere = [{ route: 'pages/tabBar/my' }]
+
 it('a double tap saves once, a refused save can be tried again, a done one not', async () => {
   const answers = [false, true, true]
   const save = vi.fn(async () => answers.shift()!)
@@ -21,7 +23,7 @@ it('a double tap saves once, a refused save can be tried again, a done one not',
 it('a success leads on only for whoever is still there', async () => {
   const next = vi.fn()
   const { submit } = useSubmit(async (leave: boolean) => {
-    if (leave) vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/tabBar/my' }])
+    if (leave) vi.stubGlobal('getCurrentPages', () => elsewhere)
     return true
   }, next)
   await submit(true)
