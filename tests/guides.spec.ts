@@ -36,13 +36,20 @@ test('a boss adds a service, sorts it into a category, and deletes it again', as
   expect(service).toMatchObject({ gone: true, product_name: '足部 & 小腿=放松?' })
 })
 
-test('a guide grows by a standard, scripts, a material and a course', async ({ page, world }) => {
+test('a guide grows by a standard, scripts, a material and a course', async ({ page, world, server }) => {
   await open(page, `${EDITOR}?product_id=107&name=${encodeURIComponent('头皮养护')}`)
   await button(page, '新建').click()
   await field(page, '请填写标题').fill('头皮养护标准')
   await paper(page).fill('先检测，再清洁')
+  await text(page, '生成PC端链接填写').click()
+  await expect(page.getByText(/operator\/writing/)).toBeVisible()
+  const [[key, { content }]] = world.writings
+  expect(content).toContain('先检测，再清洁')
+  await fetch(`${server.origin}/operator/writing/${key}`, { method: 'POST', body: `${content}<p>最后吹干</p>` })
+  await text(page, '同步到本地').click()
+  await expect(paper(page)).toContainText('最后吹干')
   await text(page, '完成').click()
-  await expect(page.locator('uni-rich-text').getByText('先检测，再清洁')).toBeVisible()
+  await expect(page.locator('uni-rich-text').getByText('最后吹干')).toBeVisible()
 
   await tab(page, '回访话术')
   await button(page, '新建').click()

@@ -87,7 +87,7 @@ const scriptsOf = (name: string) => [
   { type: 2, name: '护理结束时', content: '您看一下现在的状态，和来的时候比已经放松很多了。回去以后多喝水，今晚先不要用去角质产品。' },
   { type: 3, name: `${name}第3天回访`, content: `您好，做完${name}已经三天了，感觉怎么样？`, at_day: 3 },
 ]
-const standardOf = (name: string) => `<h3>${name}</h3><ol><li>提前十分钟备好用品，调好室温与灯光。</li><li>核对客户信息，询问近期状态与禁忌。</li><li>按步骤操作，每一步先说明再动手。</li><li>结束后整理床位，提醒居家护理。</li></ol>`
+const STANDARD = '<ol><li>提前十分钟备好用品，调好室温与灯光。</li><li>核对客户信息，询问近期状态与禁忌。</li><li>按步骤操作，每一步先说明再动手。</li><li>结束后整理床位，提醒居家护理。</li></ol>'
 
 export function seedGuides(services: Service[]): Guides {
   const guideTemplates = TEMPLATES.map(([group, name, task_key, folder], at) => ({
@@ -102,12 +102,12 @@ export function seedGuides(services: Service[]): Guides {
 
   const leaves = guideTemplates.filter(({ id }) => !guideTemplates.some(({ parent }) => parent === id))
   for (const { id, name } of leaves) {
-    add(0, id, { name: `${name}标准`, content: standardOf(name) })
+    add(0, id, { name: `${name}标准`, content: STANDARD })
     for (const script of scriptsOf(name)) add(0, id, script)
   }
   // the last services have no guide yet
   for (const [at, { product_id, product_name }] of services.filter(({ mch_id }) => mch_id === 1).slice(0, 6).entries()) {
-    add(1, product_id, { name: `${product_name}服务标准`, content: standardOf(product_name) })
+    add(1, product_id, { name: `${product_name}服务标准`, content: STANDARD })
     for (const script of scriptsOf(product_name)) add(1, product_id, script)
     add(1, product_id, { type: 4, link_id: materials[at % materials.length].id })
     add(1, product_id, { type: 6, link_id: courses[at % courses.length].id })
