@@ -1,16 +1,17 @@
 import type { ServiceCategory, ServiceProduct } from '@contract/services'
 import { computed, ref } from 'vue'
-import { busy, confirmed, toast } from '@/common/feedback'
+import { busy, confirmed } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
+import { useServices } from '@/common/services'
 import { stored } from '@/common/storage'
 
 /** The merchant's services, sorted into categories, and what changes them. */
 export function useCatalogue() {
-  /** Services in no category. */
-  const serviceList = ref<ServiceProduct[]>([])
+  /** Here it holds the services in no category, where new ones begin. */
+  const { serviceList, addService } = useServices()
   /** What a new category can take up: the same as last loaded. */
   const selectList = ref<ServiceProduct[]>([])
 
@@ -28,18 +29,6 @@ export function useCatalogue() {
     if (done) uni.showToast({ title: done, icon: 'success' })
     await getServiceList()
     return true
-  }
-
-  async function addService(product_name: string) {
-    const answer = await busy('', () => save('/api/mch/user/addServiceProductTag', { mch_id: stored.get('mch_id'), product_name }))
-    if (answer.ok) {
-      serviceList.value = [...serviceList.value, answer.data]
-      toast('添加成功')
-    }
-    else {
-      tell(answer)
-    }
-    return answer.ok
   }
 
   async function closeService({ product_id }: ServiceProduct) {
