@@ -4,6 +4,7 @@ import type { CardsApi } from './cards'
 import type { CareRecordsApi } from './careRecords'
 import type { CustomerRecordApi } from './customerRecord'
 import type { CustomersApi } from './customers'
+import type { CustomTasksApi } from './customTasks'
 import type { DeviceApi } from './device'
 import type { DiariesApi } from './diaries'
 import type { GuidesApi } from './guides'
@@ -38,6 +39,7 @@ export interface RestApi extends
   CareRecordsApi,
   CustomerRecordApi,
   CustomersApi,
+  CustomTasksApi,
   DeviceApi,
   DiariesApi,
   GuidesApi,

@@ -12,6 +12,7 @@ import { checkout } from './checkout'
 import { comments } from './comments'
 import { customerRecord } from './customerRecord'
 import { customers } from './customers'
+import { customTasks } from './customTasks'
 import { device } from './device'
 import { diaries } from './diaries'
 import { goods } from './goods'
@@ -57,6 +58,7 @@ export const rest: Answers<RestApi> = {
   ...careRecords,
   ...customerRecord,
   ...customers,
+  ...customTasks,
   ...device,
   ...diaries,
   ...guides,

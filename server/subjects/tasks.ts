@@ -76,7 +76,7 @@ export const tasks: Answers<TasksApi> = {
     const stores = visibleStores(session).map(({ id }) => id)
     const store = num(mch_store_id) || person.mch_store_id
     const day = String(date || dayText(new Date()))
-    const all = stores.includes(store) ? world.tasks.filter(task => task.date === day && task.mch_store_id === store && !task.group && !task.hidden) : []
+    const all = stores.includes(store) ? world.tasks.filter(task => task.date <= day && day <= (task.until ?? task.date) && task.mch_store_id === store && !task.group && !task.hidden) : []
     const mine = all.filter(({ user_id }) => user_id === person.id)
     const shown = (list: Task[]) => list.filter(task => isDone(session, task) === (status === DONE)).map(task => row(session, task))
     return new Reply(

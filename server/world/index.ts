@@ -3,6 +3,7 @@ import type { ShareKey } from '../../contract/rewards'
 import type { MallPlugins } from '../../contract/shopper'
 import { seedAppointments, type Appointments } from './appointments'
 import { seedCustomers, type Customers } from './customers'
+import { seedCustomTasks, type CustomTasks } from './customTasks'
 import { seedDiaries, type Diaries } from './diaries'
 import { seedForms, type Forms } from './forms'
 import { seedMall, type Mall } from './goods'
@@ -20,7 +21,7 @@ import { seedTags, type Tags } from './tags'
 import { seedTasks, type Tasks } from './tasks'
 
 /** Every record of the operator's server, in plain objects. Tests look into it to see what was saved. */
-export interface World extends People, Joining, Customers, Tags, Appointments, Diaries, Plans, Forms, Guides, Mall, Orders, Portraits, Profiles, Records, Scores, SpecialDates, Tasks {
+export interface World extends People, Joining, Customers, CustomTasks, Tags, Appointments, Diaries, Plans, Forms, Guides, Mall, Orders, Portraits, Profiles, Records, Scores, SpecialDates, Tasks {
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
   /** A newer app, while the operator offers one. */
@@ -37,6 +38,7 @@ export function createWorld(now = new Date()): World {
   const people = seedPeople()
   const customers = seedCustomers(people.people, now)
   const appointments = seedAppointments(people.people, customers.customers, customers.services, now)
+  const tasks = seedTasks(people.people, customers.customers, customers.services, appointments.appointments, now)
   const mall = seedMall(people.people, now)
   return {
     ...people,
@@ -49,7 +51,8 @@ export function createWorld(now = new Date()): World {
     ...seedPortraits(customers.customers, customers.serviceItems),
     ...seedProfiles(customers.customers),
     ...seedRecords(people.people, customers.customers, customers.services, now),
-    ...seedTasks(people.people, customers.customers, customers.services, appointments.appointments, now),
+    ...tasks,
+    ...seedCustomTasks(tasks.tasks),
     ...seedScores(people.people, now),
     ...seedSpecialDates(customers.customers, now),
     ...seedForms(),

@@ -9,6 +9,8 @@ export interface Task {
   mch_store_id: number
   /** Such as "2024-05-01". */
   date: string
+  /** Its last day, where it stands on several. */
+  until?: string
   title: string
   score: number
   done: boolean
@@ -16,6 +18,8 @@ export interface Task {
   customer?: number
   /** The appointment that it belongs to. */
   order?: number
+  /** What a manager handed out with it. */
+  handed?: number
   /** The group it stands in. */
   group?: number
   log_types: string

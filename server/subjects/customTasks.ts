@@ -1,0 +1,75 @@
+import type { CustomTasksApi } from '../../contract/customTasks'
+import { dayText, parseTime, timeText } from '../../src/rules/dates'
+import { num, refuse, Reply, type Answers } from '../answers'
+import { earn } from '../rewards'
+import type { Session } from '../session'
+import { nextId } from '../world'
+import { visibleStores } from './stores'
+
+/** Somebody's own task, or one of a store that they may look at, with what was handed out. */
+function find(session: Session, id: unknown) {
+  const { world, person } = session
+  const stores = visibleStores(session).map(store => store.id)
+  const task = world.tasks.find(one => one.id === num(id) && (one.user_id === person.id || stores.includes(one.mch_store_id)))
+  const handed = world.handedTasks.find(one => one.id === task?.handed)
+  return task && handed ? { task, handed } : refuse('任务不存在')
+}
+
+function day(value: unknown) {
+  const date = parseTime(String(value ?? ''))
+  return Number.isNaN(date.getTime()) ? refuse('请选择任务时间') : dayText(date)
+}
+
+export const customTasks: Answers<CustomTasksApi> = {
+  '/api/mch/user/assignEmployeeCustomTask': ({ task_title, remarks, s_date, e_date, score, user_ids = [] }, session) => {
+    const { world, person } = session
+    if (!person.is_boss) refuse('没有权限下发任务')
+    const title = String(task_title ?? '').trim() || refuse('请填写任务标题')
+    const [date, until] = [day(s_date), day(e_date)]
+    if (until < date) refuse('结束时间不能早于开始时间')
+    const points = num(score)
+    if (!Number.isInteger(points) || points < 0) refuse('任务元气值应为不小于0的整数')
+    const stores = visibleStores(session).map(({ id }) => id)
+    const staff = world.people.filter(({ id, mch_store_id }) => user_ids.map(Number).includes(id) && stores.includes(mch_store_id))
+    if (!staff.length || staff.length < new Set(user_ids.map(Number)).size) refuse('请选择任务参与人')
+
+    const handed = nextId(world.handedTasks)
+    world.handedTasks.push({ id: handed, remarks: String(remarks ?? ''), reports: [] })
+    for (const { id: user_id, mch_store_id } of staff) {
+      world.tasks.push({
+        id: nextId(world.tasks), user_id, mch_store_id, handed, date, until, title, score: points,
+        done: false, task_key: 'custom', log_types: '', hidden: false,
+      })
+    }
+    return {}
+  },
+
+  '/api/mch/user/getCustomTaskData': ({ id }, session) => {
+    const { world, person } = session
+    const { task, handed } = find(session, id)
+    const nameOf = (user_id: number) => world.people.find(one => one.id === user_id)?.nickname ?? ''
+    return {
+      task_info: {
+        task_title: task.title,
+        s_date: task.date,
+        e_date: task.until ?? task.date,
+        score: task.score,
+        remarks: handed.remarks,
+        user_arr: world.tasks.filter(one => one.handed === handed.id).map(({ user_id }) => ({ user_name: nameOf(user_id) })),
+        submit: task.user_id === person.id ? 1 : 0,
+      },
+      report_list: handed.reports.map(({ user_id, created, content, files }) => ({
+        user_name: nameOf(user_id), create_time: timeText(created), content, file_path: files,
+      })),
+    }
+  },
+
+  '/api/mch/user/reportCustomTask': ({ user_task_id, content, file_path = [] }, session) => {
+    const { task, handed } = find(session, user_task_id)
+    if (task.user_id !== session.person.id) refuse('只有参与人可以汇报')
+    handed.reports.push({ user_id: task.user_id, created: new Date(), content: String(content ?? ''), files: file_path.map(String) })
+    if (task.done) return {}
+    task.done = true
+    return task.score ? new Reply({}, { score_info: earn(session.world, session.person, task.score, task.title, '团队协作') }) : {}
+  },
+}

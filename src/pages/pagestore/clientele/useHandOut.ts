@@ -1,0 +1,57 @@
+import type { CustomTask } from '@contract/customTasks'
+import { computed, reactive, ref } from 'vue'
+import type { TreeEntry } from '@/components/treePicker/treePicker.vue'
+import { busy, confirmed, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { textToHtml } from '@/common/html'
+import { save } from '@/common/req/network'
+import { goBack } from '@/common/routes'
+import { useStores } from '@/common/stores'
+import { useSubmit } from '@/common/submits'
+
+/** A task that a manager writes out, and the staff who get it. */
+export function useHandOut() {
+  const form = reactive<CustomTask>({ task_title: '', s_date: '', e_date: '', score: 0, remarks: '' })
+  const participants = ref<TreeEntry[]>([])
+
+  const { stores, staffOf, problem, findStore, findStaff } = useStores('stay')
+  const tree = computed(() => stores.value.map(({ value, name }): TreeEntry => ({
+    id: value, label: name, children: staffOf(value).map(({ user_id, user_name }) => ({ id: user_id, label: user_name })),
+  })))
+
+  function chooseDay(field: 's_date' | 'e_date', day: string) {
+    const { s_date, e_date }: CustomTask = { ...form, [field]: day }
+    if (s_date && e_date && e_date < s_date) toast('开始时间不能小于结束时间！')
+    else form[field] = day
+  }
+
+  /** Whole points, never below 0, whatever is typed. */
+  function setScore(score: number | string) {
+    form.score = Math.max(0, Math.trunc(Number(score) || 0))
+  }
+
+  function missing() {
+    if (!form.task_title.trim()) return '请填写任务标题'
+    if (!form.s_date) return '请填写任务开始时间'
+    if (!form.e_date) return '请填写任务结束时间'
+    return participants.value.length ? '' : '请选择任务参与人'
+  }
+
+  const { submit, pending } = useSubmit(async () => {
+    setScore(form.score)
+    const fault = missing()
+    if (fault) toast(fault)
+    if (fault || !await confirmed('是否确认提交？')) return false
+    const task = { ...form, remarks: textToHtml(form.remarks), user_ids: participants.value.map(({ id }) => id) }
+    const answer = await busy('提交中...', () => save('/api/mch/user/assignEmployeeCustomTask', task))
+    if (answer.ok) toast('提交成功')
+    else tell(answer)
+    return answer.ok
+  }, goBack, 1000)
+
+  return {
+    form, participants, tree, problem, chooseDay, setScore, submit, pending,
+    load: () => findStore(),
+    openStore: ({ id }: TreeEntry) => busy('加载中...', () => findStaff(id)),
+  }
+}
