@@ -25,7 +25,7 @@ test.describe('who leads', () => {
     }
     await page.getByRole('button', { name: '减少' }).click()
     for (let times = 0; times < 3; times++) await page.getByRole('button', { name: '增加' }).click()
-    await page.locator('textarea').fill('数量 < 5 的请补货')
+    await page.locator('.ql-editor[contenteditable=true]').fill('数量 < 5 的请补货')
     await page.getByRole('button', { name: '参与人' }).click()
     for (const [at, { name }] of [first, second].entries()) {
       await page.getByRole('radio', { name }).click()
@@ -37,7 +37,7 @@ test.describe('who leads', () => {
     await page.getByText('确定', { exact: true }).locator('visible=true').click()
     await expect(page.getByText('提交成功')).toBeVisible()
     expect(world.tasks.slice(-2)).toMatchObject(staff.map(({ id }) => ({ user_id: id, title: '盘点耗材', date: today, until: today, score: 3 })))
-    expect(world.handedTasks.at(-1)).toMatchObject({ remarks: '<p>数量 &lt; 5 的请补货</p>' })
+    expect(world.handedTasks.at(-1)).toMatchObject({ remarks: expect.stringContaining('数量 &lt; 5 的请补货') })
   })
 })
 

@@ -1,4 +1,4 @@
-import { escapeAttrValue, escapeHtml, FilterXSS, whiteList } from 'xss'
+import { escapeAttrValue, FilterXSS, whiteList } from 'xss'
 
 /** Pictures and tables never grow wider than the screen. */
 const FIT = 'max-width:100%;height:auto;'
@@ -24,6 +24,3 @@ function fitted(tag: string, html: string) {
 export function htmlToNodes(html: string) {
   return filter.process(html)
 }
-
-/** Plain text as HTML, a paragraph for each line. */
-export const textToHtml = (text: string) => text.trim() && text.trim().split('\n').map(line => `<p>${escapeHtml(line) || '<br>'}</p>`).join('')

@@ -1,9 +1,7 @@
-import type { CustomTask } from '@contract/customTasks'
 import { computed, reactive, ref } from 'vue'
 import type { TreeEntry } from '@/components/treePicker/treePicker.vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { textToHtml } from '@/common/html'
 import { save } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { useStores } from '@/common/stores'
@@ -11,7 +9,7 @@ import { useSubmit } from '@/common/submits'
 
 /** A task that a manager writes out, and the staff who get it. */
 export function useHandOut() {
-  const form = reactive<CustomTask>({ task_title: '', s_date: '', e_date: '', score: 0, remarks: '' })
+  const form = reactive({ task_title: '', s_date: '', e_date: '', score: 0 })
   const participants = ref<TreeEntry[]>([])
 
   const { stores, staffOf, problem, findStore, findStaff } = useStores('stay')
@@ -20,7 +18,7 @@ export function useHandOut() {
   })))
 
   function chooseDay(field: 's_date' | 'e_date', day: string) {
-    const { s_date, e_date }: CustomTask = { ...form, [field]: day }
+    const { s_date, e_date }: typeof form = { ...form, [field]: day }
     if (s_date && e_date && e_date < s_date) toast('开始时间不能小于结束时间！')
     else form[field] = day
   }
@@ -37,12 +35,12 @@ export function useHandOut() {
     return participants.value.length ? '' : '请选择任务参与人'
   }
 
-  const { submit, pending } = useSubmit(async () => {
+  const { submit, pending } = useSubmit(async (remarks: string) => {
     setScore(form.score)
     const fault = missing()
     if (fault) toast(fault)
     if (fault || !await confirmed('是否确认提交？')) return false
-    const task = { ...form, remarks: textToHtml(form.remarks), user_ids: participants.value.map(({ id }) => id) }
+    const task = { ...form, remarks, user_ids: participants.value.map(({ id }) => id) }
     const answer = await busy('提交中...', () => save('/api/mch/user/assignEmployeeCustomTask', task))
     if (answer.ok) toast('提交成功')
     else tell(answer)
