@@ -62,7 +62,7 @@ test('a guide grows by a standard, scripts, a material and a course', async ({ p
 
   await tab(page, '素材')
   await button(page, '关联').click()
-  await page.getByRole('radio', { name: '补水小知识' }).click()
+  await page.getByRole('radio', { name: '补水小知识' }).first().click()
   await button(page, '关联素材库').click()
   await expect(button(page, '解除 补水小知识')).toBeVisible()
 

@@ -11,6 +11,8 @@ test.describe('messages', () => {
     await page.getByRole('button', { name: '消息' }).click()
     await page.getByText('客户关怀').first().click()
     await expect.poll(() => own().filter(({ read }) => !read).length).toBe(2)
+    await expect(page.getByText('总客户数')).toBeVisible()
+    await page.goBack()
     await page.getByText('全部已读').click()
     await expect.poll(() => own().every(({ read }) => read)).toBe(true)
 
