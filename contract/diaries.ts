@@ -72,6 +72,6 @@ export interface DiariesApi {
   }
   /** Answers whoever has the link. */
   '/api/mch/spokesman/showNewJournal': { fields: { id: Id }, data: CaseDiary }
-  /** Begins a diary, or changes the one with that `id`. */
-  '/api/mch/spokesman/newJournal': { fields: CaseDiary, data: Nothing }
+  /** Begins a diary, or changes the one with that `id`. Of its visits those in `seen` can go: others were written meanwhile. */
+  '/api/mch/spokesman/newJournal': { fields: CaseDiary & { seen?: Id[] }, data: Nothing }
 }

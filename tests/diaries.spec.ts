@@ -101,9 +101,12 @@ test.describe('an employee', () => {
     await button(page, '确认发布').click()
     await expect(seen(page, '请输入日记标题')).toBeVisible()
     await field(page, '请输入客户案例日记标题').fill('肤色亮了')
+    // a colleague adds a visit meanwhile
+    const visits = own.visits.push({ ...own.visits[0], id: 999 })
     await button(page, '确认发布').click()
     await expect(seen(page, '肤色亮了')).toBeVisible()
     expect(own).toMatchObject({ title: '肤色亮了', user_id: id })
+    expect(own.visits).toHaveLength(visits)
   })
 
   test('offers the photos of a care record: they become a visit of that customer and service', async ({ page, world }) => {

@@ -42,16 +42,18 @@ function cardOf(session: Session, { id, before_img, after_img, title, user_id, c
   }
 }
 
-function visitsOf({ world, person }: Session, sent: unknown, known: DiaryVisit[]): DiaryVisit[] {
+function visitsOf({ world, person }: Session, { postoperative: sent, seen }: { postoperative?: unknown, seen?: unknown }, known: DiaryVisit[]): DiaryVisit[] {
   const next = nextVisit(world)
   const setFrom = (set?: Partial<MediaSet>) => setOf((Array.isArray(set?.file_path) ? set.file_path : []).map(addressOf).filter(Boolean))
-  return (Array.isArray(sent) ? sent as Partial<CaseVisit>[] : []).map(({ id, title, record_day, content, before, after }, at) => {
+  const written = (Array.isArray(sent) ? sent as Partial<CaseVisit>[] : []).map(({ id, title, record_day, content, before, after }, at) => {
     const visit = known.find(one => one.id === num(id))
     return {
       id: visit?.id ?? next + at, user_id: visit?.user_id ?? person.id,
       title: textOf(title), record_day: dayOf(record_day), content: textOf(content), before: setFrom(before), after: setFrom(after),
     }
   })
+  const gone = new Set(Array.isArray(seen) ? seen.map(num) : known.map(({ id }) => id))
+  return [...written, ...known.filter(({ id }) => !gone.has(id))]
 }
 
 export const diaries: Answers<DiariesApi> = {
@@ -94,7 +96,7 @@ export const diaries: Answers<DiariesApi> = {
       before_img: addressOf(sent.before_img),
       after_img: addressOf(sent.after_img),
       operate_day: dayOf(sent.operate_day),
-      visits: visitsOf(session, sent.postoperative, known?.visits ?? []),
+      visits: visitsOf(session, sent, known?.visits ?? []),
     }
     // whose diary it is never changes
     if (known) {

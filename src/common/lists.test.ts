@@ -101,6 +101,18 @@ describe('a list that grows', () => {
   })
 })
 
+it('rows that left the server\'s list but still stand here make the next page skip nothing', async () => {
+  const { asked, load } = slowServer()
+  const page = vi.fn(load)
+  const list = usePagedList<Row>(page, { size: 2, id: ({ id }) => id, gone: ({ id }) => id === 1 })
+  void list.reload()
+  await asked[0].answer({ rows: rows(1, 2) })
+  void list.more()
+  await asked[1].answer({ rows: rows(2, 3) })
+  expect(page).toHaveBeenLastCalledWith(1)
+  expect(list.rows.value.map(({ id }) => id)).toEqual([1, 2, 3])
+})
+
 it('what stands beside the rows comes with them, and a refused reload leaves both', async () => {
   const { asked, load } = slowServer()
   const list = usePagedList<Row>(load)

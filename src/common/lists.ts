@@ -19,6 +19,8 @@ interface ListOptions<Row> {
   size?: number
   /** What tells two rows apart, so that a row which moved to the next page is not shown twice. */
   id?: (row: Row) => unknown
+  /** A row that still stands here though the server lists it no longer: those after it have moved up. */
+  gone?: (row: Row) => boolean
 }
 
 /**
@@ -27,7 +29,7 @@ interface ListOptions<Row> {
  */
 export function usePagedList<Row extends object>(
   ask: (page: number) => Promise<ListPage<Row> | Refused>,
-  { first = 1, size = 10, id }: ListOptions<Row> = {},
+  { first = 1, size = 10, id, gone }: ListOptions<Row> = {},
 ) {
   const rows = ref([]) as Ref<Row[]>
   const count = ref<number>()
@@ -38,6 +40,8 @@ export function usePagedList<Row extends object>(
   let newest = 0
   /** There are rows, or it is known that there are none. */
   let stands = false
+
+  const pageAfter = (left: Row[]) => first + Math.floor(left.length / size)
 
   /** Completes with whether the page came, or another call has taken its place. */
   async function load(page: number, replace: boolean): Promise<boolean> {
@@ -86,7 +90,8 @@ export function usePagedList<Row extends object>(
 
   async function more() {
     if (state.loading || state.ended) return true
-    return load(next, next === first)
+    if (gone) next = Math.min(next, pageAfter(rows.value.filter(row => !gone(row))))
+    return load(next, next === first && !(id && rows.value.length))
   }
 
   /** Reads one row anew, with what stands beside the list, and leaves the others, and the reader's place among them, as they are. */
@@ -118,14 +123,14 @@ export function usePagedList<Row extends object>(
     if (count.value !== undefined) count.value -= rows.value.length - left.length
     rows.value = left
     stands &&= left.length > 0 || state.ended
-    next = Math.min(next, first + Math.floor(left.length / size))
+    next = Math.min(next, pageAfter(left))
   }
 
   /** Shows only the first rows, as before the list grew. */
   function cut(length: number) {
     if (rows.value.length <= length) return
     rows.value = rows.value.slice(0, length)
-    next = first + Math.floor(length / size)
+    next = pageAfter(rows.value)
     state.ended = false
   }
 

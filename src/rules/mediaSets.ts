@@ -17,7 +17,7 @@ export function withFile({ file_path }: MediaSet, file: string, kind: Kind): Med
   return { file_type: kind, file_path: [...file_path, file], max: kind === FILM ? 1 : 9 }
 }
 
-export function withoutFile(set: MediaSet, at: number): MediaSet {
-  const file_path = set.file_path.filter((_, other) => other !== at)
+export function withoutFile(set: MediaSet, file: string): MediaSet {
+  const file_path = set.file_path.filter(other => other !== file)
   return file_path.length ? { ...set, file_path } : newSet()
 }

@@ -1,4 +1,5 @@
 import type { CaseDiary, CaseVisit } from '@contract/diaries'
+import type { Id } from '@contract/envelope'
 import { reactive, ref } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
@@ -22,12 +23,15 @@ export function useDiaryForm() {
   const visits = ref<{ key: number, visit: CaseVisit }[]>([])
   const { levelPopup, rewarded } = useReward()
 
+  /** The visits that it had when it was opened. */
+  let seen: Id[] = []
   let last = 0
   const keyed = (visit: CaseVisit) => ({ key: ++last, visit })
 
   function open(diary: CaseDiary) {
     known.value = true
     Object.assign(form, diary)
+    seen = diary.postoperative.flatMap(({ id }) => id ?? [])
     visits.value = diary.postoperative.map(keyed)
   }
 
@@ -48,7 +52,7 @@ export function useDiaryForm() {
   const { submit } = useSubmit(async () => {
     const diary = await busy('提交中...', () => withAddresses({ ...form, postoperative: visits.value.map(({ visit }) => visit) })).catch(tell)
     if (!diary) return false
-    const answer = await busy('提交中...', () => save('/api/mch/spokesman/newJournal', diary))
+    const answer = await busy('提交中...', () => save('/api/mch/spokesman/newJournal', { ...diary, seen }))
     if (!answer.ok) {
       tell(answer)
       return false
