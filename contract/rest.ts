@@ -12,6 +12,7 @@ import type { InvitationsApi } from './invitations'
 import type { LoginApi } from './login'
 import type { MaterialsApi } from './materials'
 import type { MediaLabelsApi } from './mediaLabels'
+import type { PlansApi } from './plans'
 import type { PortraitsApi } from './portraits'
 import type { QuestionnairesApi } from './questionnaires'
 import type { RankingsApi } from './rankings'
@@ -47,6 +48,7 @@ export interface RestApi extends
   LoginApi,
   MaterialsApi,
   MediaLabelsApi,
+  PlansApi,
   PortraitsApi,
   QuestionnairesApi,
   RankingsApi,

@@ -21,3 +21,31 @@ export function paidBy(world: World, customer: number, time: string) {
 export function targetOf({ targets }: World, user_id: number, month: string) {
   return targets.find(target => target.user_id === user_id && target.month === month)?.amount ?? 0
 }
+
+/** Part of a whole with four decimals; 0 of nothing. */
+const share = (part: number, whole: number) => whole > 0 ? Number((part / whole).toFixed(4)) : 0
+
+/** What came of a member's plans with customers in a month: how many of them came, and how much of the performance or else of the visits. */
+export function fulfilled(world: World, user_id: number, month: string) {
+  const rows = world.planRows.filter(row => row.user_id === user_id && row.month === month)
+  const planned = new Set(rows.map(({ customer }) => customer))
+  const visits = finishedIn(world, month).filter(({ customer }) => planned.has(customer))
+  const own = visits.filter(({ amounts }) => amounts.user_id === user_id)
+  const performance = sum(rows.filter(({ type }) => type === 1).map(({ amount }) => amount))
+  return {
+    arrived: share(new Set(visits.map(({ customer }) => customer)).size, planned.size),
+    plan: performance
+      ? share(sum(own.map(({ amounts }) => amounts.performance)), performance)
+      : share(own.length, sum(rows.map(({ arrived_num }) => arrived_num))),
+  }
+}
+
+/** How much of what is planned with a customer for a month she has paid. */
+export function paidShare(world: World, customer: number, month: string) {
+  return share(paidBy(world, customer, month), plannedWith(world, customer, month))
+}
+
+/** The performance that the staff together want to reach with a customer in a month. */
+export function plannedWith({ planRows }: World, customer: number, month: string) {
+  return sum(planRows.filter(row => row.type === 1 && row.customer === customer && row.month === month).map(({ amount }) => amount))
+}

@@ -26,6 +26,7 @@ import { mediaLabels } from './mediaLabels'
 import { orders } from './orders'
 import { passwords } from './passwords'
 import { phones } from './phones'
+import { plans } from './plans'
 import { portraits } from './portraits'
 import { questionnaires } from './questionnaires'
 import { rankings } from './rankings'
@@ -66,6 +67,7 @@ export const rest: Answers<RestApi> = {
   ...login,
   ...materials,
   ...mediaLabels,
+  ...plans,
   ...portraits,
   ...questionnaires,
   ...rankings,

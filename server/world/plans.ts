@@ -15,13 +15,16 @@ export interface PlanRow {
   amount: number
   arrived_num: number
   content: string
+  /** Which of the member's cards for the customer it stands on, where there are several. */
+  card?: number
 }
 
-/** What else the member has in mind for that customer in that month. */
+/** What else the member has in mind for that customer in that month. Every card that was handed in has notes, though they may be empty. */
 export interface PlanNotes {
   user_id: number
   customer: number
   month: string
+  card?: number
   arrival_times: string
   touching_plan: string
   deal_point: string
@@ -31,7 +34,6 @@ export interface PlanNotes {
 
 /** The performance that a member of staff wants to reach in a month. */
 export interface Target {
-  id: number
   user_id: number
   month: string
   amount: number
@@ -42,6 +44,8 @@ export interface Plans {
   planRows: PlanRow[]
   planNotes: PlanNotes[]
   targets: Target[]
+  /** What somebody earns, in percent of the own performance. */
+  incomeRatios: Map<number, number>
 }
 
 export const monthOf = (day: string) => day.slice(0, 7)
@@ -49,15 +53,17 @@ export const monthOf = (day: string) => day.slice(0, 7)
 export function seedPlans(people: Person[], customers: Customer[], services: Service[], now: Date): Plans {
   const months = [-31, 0].map(days => monthOf(dayText(addDays(new Date(now.getFullYear(), now.getMonth(), 15), days))))
   const staff = people.filter(({ mch_id, mch_store_id, is_boss }) => mch_id === 1 && mch_store_id && is_boss !== 1)
-  const planRows = staff.flatMap((person, who) => months.flatMap(month =>
+  const planned = staff.flatMap((person, who) => months.flatMap(month =>
     customers.filter(({ beautician, consultant }) => [...beautician, ...consultant].includes(person.id)).slice(0, 3).map((customer, at) => {
       const type = 1 + (who + at) % 2
       const { product_id, price } = services[(who + at) % 8]
       return { user_id: person.id, customer: customer.id, month, type, product_id, amount: type === 1 ? price * 5 : 0, arrived_num: type === 2 ? 2 : 0, content: '' }
     })))
+  const care = planned.slice(0, 1).map(row => ({ ...row, month: months[1], type: 3, product_id: 0, amount: 0, arrived_num: 0, content: '到店前一天电话确认，备好她喜欢的花茶' }))
   return {
-    planRows: planRows.map((row, at) => ({ id: 601 + at, ...row })),
+    planRows: [...planned, ...care].map((row, at) => ({ id: 601 + at, ...row })),
     planNotes: [],
-    targets: staff.flatMap((person, who) => months.map((month, at) => ({ id: 801 + who * months.length + at, user_id: person.id, month, amount: 20_000 + who % 4 * 5000 }))),
+    targets: staff.flatMap((person, who) => months.map(month => ({ user_id: person.id, month, amount: 20_000 + who % 4 * 5000 }))),
+    incomeRatios: new Map(staff.slice(0, 3).map(({ id }, who) => [id, 8 + who * 2])),
   }
 }

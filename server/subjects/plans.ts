@@ -1,0 +1,180 @@
+import type { CustomerPlanRow, PlanItem, PlansApi } from '../../contract/plans'
+import { decimal, sum, times } from '../../src/rules/money'
+import { num, refuse, type Answers, type Sent } from '../answers'
+import { customerOf } from '../customers'
+import { cardsOf, itemOf, mayChange, monthsOf, NOTES, ownMonth, plannersOf, productName, targetId } from '../plans'
+import { achieved, fulfilled, paidBy, paidShare, plannedWith, targetOf } from '../performance'
+import type { Session } from '../session'
+import { nextId } from '../world'
+import type { PlanRow } from '../world/plans'
+
+const [PERFORMANCE, CONSUMPTION, CARE] = [1, 2, 3]
+
+/** A number that is not below 0, from what was typed. */
+function measure(typed: unknown) {
+  const value = num(typed, typed ? -1 : 0)
+  return value >= 0 && Number.isFinite(value) ? value : refuse('请填写正确的数字')
+}
+
+/** What a row says, once it says enough. Performance is an amount; consumption is a number of visits, an amount or both. */
+function planned({ world, person }: Session, sent: Sent<PlanItem | CustomerPlanRow>, whom = '') {
+  const type = [PERFORMANCE, CONSUMPTION, CARE].find(one => one === num(sent.type)) ?? refuse('请选择类型')
+  const content = String('content' in sent ? sent.content ?? '' : '').trim()
+  if (type === CARE) return { type, product_id: 0, amount: 0, arrived_num: 0, content }
+  const [amount, arrived_num] = [measure(sent.amount), measure(sent.arrived_num)]
+  if (!amount && (type === PERFORMANCE || !arrived_num)) refuse(`${whom}目标金额为空!`)
+  const service = world.services.find(({ product_id, mch_id }) => product_id === num(sent.product_id) && mch_id === person.mch_id)
+  return { type, product_id: service?.product_id ?? refuse(`${whom}项目为空!`), amount, arrived_num, content }
+}
+
+function ownRow(session: Session, id: unknown) {
+  const row = session.world.planRows.find(one => one.id === num(id)) ?? refuse('该项目已被删除')
+  mayChange(session, row.user_id, row.month)
+  return row
+}
+
+export const plans: Answers<PlansApi> = {
+  '/api/mch/common/getMonthForLunarYear': ({ year }) => monthsOf({ year }),
+
+  '/api/mch/employee/getPerformanceTarget': (filter, session) => {
+    const { world } = session
+    const list = plannersOf(session, filter).map(({ id, nickname }) => ({
+      user_id: id,
+      user_name: nickname,
+      income_ratio: world.incomeRatios.get(id) ?? 0,
+      target_data: monthsOf(filter).map((month) => {
+        const { arrived, plan } = fulfilled(world, id, month)
+        return {
+          id: targetId(id, month),
+          month: month.slice(5),
+          date: month,
+          target_amount: targetOf(world, id, month),
+          real_amount: achieved(world, id, month),
+          arrived_ratio: times(arrived, 100),
+          plan_ratio: plan,
+          plan_data: cardsOf(world, id, month),
+        }
+      }),
+    }))
+    const targets = list.map(({ income_ratio, target_data }) => ({ income_ratio, amount: sum(target_data.map(({ target_amount }) => target_amount)) }))
+    return {
+      list,
+      target_amount: sum(targets.map(({ amount }) => amount)),
+      estimate_income: Number(decimal(sum(targets.map(({ income_ratio, amount }) => times(income_ratio, amount)))).div(100).toFixed(2)),
+    }
+  },
+
+  '/api/mch/employee/setPerformanceTargetAmount': ({ target_id, amount }, session) => {
+    const { world, person } = session
+    const month = ownMonth(session, target_id)
+    const target = { user_id: person.id, month, amount: measure(amount) }
+    world.targets = [...world.targets.filter(one => one.user_id !== person.id || one.month !== month), target]
+    return {}
+  },
+
+  '/api/mch/employee/incomeCalculation': ({ ratio, income, performance }, { world, person }) => {
+    const [earned, whole] = [measure(income), measure(performance)]
+    if (!ratio && !whole) refuse('请填写月度平均现金业绩哦!')
+    world.incomeRatios.set(person.id, ratio ? measure(ratio) : Number(decimal(earned).times(100).div(whole).toFixed(2)))
+    return {}
+  },
+
+  /** What was sent is the whole month: what is missing there was deleted. */
+  '/api/mch/employee/setPerformanceTargetPlan': ({ target_id, plan_data = [] }, session) => {
+    const { world, person } = session
+    const month = ownMonth(session, target_id)
+    const isOwn = (one: { user_id: number, month: string }) => one.user_id === person.id && one.month === month
+    const before = world.planRows.filter(isOwn)
+    const cards = plan_data.map((card, at) => ({
+      ...card,
+      // somebody who has left the store stays in the plan that she stood in
+      customer: before.find(({ customer }) => customer === num(card.customer_id))?.customer ?? customerOf(session, card.customer_id).id,
+      card: plan_data.slice(0, at).filter(({ customer_id }) => num(customer_id) === num(card.customer_id)).length,
+    }))
+    let id = nextId(world.planRows)
+    const rows = cards.flatMap(({ customer, customer_name, card, sublist = [] }) => sublist.map((row): PlanRow => ({
+      id: before.find(one => one.id === num(row.id))?.id ?? id++,
+      user_id: person.id, customer, month, card,
+      ...planned(session, row, customer_name),
+    })))
+    world.planRows = [...world.planRows.filter(one => !isOwn(one)), ...rows]
+    world.planNotes = [...world.planNotes.filter(one => !isOwn(one)), ...cards.map(sent => ({
+      user_id: person.id, customer: sent.customer, month, card: sent.card,
+      ...Object.fromEntries(NOTES.map(name => [name, String(sent[name] ?? '')])) as Record<typeof NOTES[number], string>,
+    }))]
+    return {}
+  },
+
+  '/api/mch/mchStore/getMchPerformanceTarget': (filter, session) => {
+    const { world } = session
+    const staff = plannersOf(session, filter).map(({ id }) => id)
+    return monthsOf(filter).map((date) => {
+      const rows = world.planRows.filter(({ month, user_id }) => month === date && staff.includes(user_id))
+      const customers = world.customers.filter(({ id }) => rows.some(({ customer }) => customer === id))
+      return {
+        date,
+        customer_arr: customers.map(({ id, user_name, beautician, consultant }) => ({
+          customer_id: id,
+          customer_name: user_name,
+          user_str: world.people.filter(one => [...beautician, ...consultant].includes(one.id)).map(({ nickname }) => nickname).join('、'),
+          product_arr: rows.filter(({ customer }) => customer === id).map((row) => {
+            const { content, ...item } = itemOf(world, row)
+            return { ...item, product_name: item.product_name || content }
+          }),
+        })),
+      }
+    }).filter(({ customer_arr }) => customer_arr.length)
+  },
+
+  '/api/mch/customer/getCustomerPerformancePlan': ({ year, month, customer_id }, session) => {
+    const { world } = session
+    const { id } = customerOf(session, customer_id)
+    const list = monthsOf({ year, month }).map((date) => {
+      const rows = world.planRows.filter(row => row.customer === id && row.month === date && row.type !== CARE)
+      const [ofYear, number] = date.split('-')
+      return {
+        id: Number(ofYear + number),
+        date,
+        target_amount: plannedWith(world, id, date),
+        target_product: [...new Set(rows.map(({ product_id }) => productName(world, product_id)))].join('、'),
+        plan_ratio: paidShare(world, id, date),
+        last_year_amount: paidBy(world, id, `${Number(ofYear) - 1}-${number}`),
+        amount: paidBy(world, id, date),
+        target_arr: rows.map(({ id, user_id, type, product_id, amount, arrived_num }) => ({
+          id, user_id, type, product_id, amount, arrived_num,
+          product_name: productName(world, product_id),
+          user_name: world.people.find(person => person.id === user_id)?.nickname ?? '',
+        })),
+      }
+    })
+    return { list, total_amount: sum(list.map(({ target_amount }) => target_amount)) }
+  },
+
+  '/api/mch/customer/editCustomerPerformancePlan': ({ target_arr = [], customer_id, date }, session) => {
+    const { id } = customerOf(session, customer_id)
+    const [month] = monthsOf({ month: date })
+    mayChange(session, session.person.id, month)
+    const changed = target_arr.map((sent) => {
+      const row = ownRow(session, sent.id)
+      if (row.customer !== id || row.month !== month) refuse('该项目已被删除')
+      return { row, change: planned(session, sent) }
+    })
+    for (const { row, change } of changed) Object.assign(row, change)
+    return {}
+  },
+
+  '/api/mch/customer/addCustomerPerformancePlan': ({ customer_id, date, plan_info }, session) => {
+    const { world, person } = session
+    const { id: customer } = customerOf(session, customer_id)
+    const [month] = monthsOf({ month: date })
+    mayChange(session, person.id, month)
+    world.planRows.push({ id: nextId(world.planRows), user_id: person.id, customer, month, ...planned(session, plan_info ?? {}) })
+    return {}
+  },
+
+  '/api/mch/customer/delCustomerPerformancePlan': ({ id }, session) => {
+    const gone = ownRow(session, id)
+    session.world.planRows = session.world.planRows.filter(row => row !== gone)
+    return {}
+  },
+}

@@ -1,0 +1,21 @@
+import type { StaffChoice, StoreChoice } from '@/common/stores'
+import { dayText } from '@/rules/dates'
+
+/** What plans and figures are chosen by. */
+export interface MonthChoices {
+  year: number
+  /** Such as "2024-05"; empty for the whole year. */
+  month: string
+  store?: StoreChoice
+  /** One of the store's staff; nobody for all of them. */
+  member?: StaffChoice
+}
+
+export function thisMonth(now = new Date()): MonthChoices {
+  return { year: now.getFullYear(), month: dayText(now).slice(0, 7) }
+}
+
+/** As requests name the choice: a store or somebody, never both. */
+export function choiceFields({ year, month, store, member }: MonthChoices) {
+  return { year, month, user_id: member?.value ?? '' as const, mch_store_id: (!member && store?.value) || '' as const }
+}
