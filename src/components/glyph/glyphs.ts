@@ -21,6 +21,7 @@ import crown from 'lucide-static/icons/crown.svg?raw'
 import download from 'lucide-static/icons/download.svg?raw'
 import edit from 'lucide-static/icons/square-pen.svg?raw'
 import erase from 'lucide-static/icons/delete.svg?raw'
+import eye from 'lucide-static/icons/eye.svg?raw'
 import filter from 'lucide-static/icons/sliders-horizontal.svg?raw'
 import flash from 'lucide-static/icons/zap.svg?raw'
 import gavel from 'lucide-static/icons/gavel.svg?raw'
@@ -91,6 +92,7 @@ export const glyphs = {
   download,
   edit,
   erase,
+  eye,
   filter,
   flash,
   gavel,

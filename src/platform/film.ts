@@ -1,0 +1,21 @@
+import type { ComponentPublicInstance } from 'vue'
+
+interface FilmPlayer {
+  pause: () => void
+  playbackRate: (rate: number) => void
+}
+
+/** The player of a film, by the film's id in the control that draws it. */
+export function playerOf(film: string, control: ComponentPublicInstance | null | undefined): FilmPlayer {
+  // #ifdef APP-PLUS
+  return uni.createVideoContext(film, control)
+  // #endif
+  // #ifndef APP-PLUS
+  void control
+  const player = document.getElementById(film) as HTMLVideoElement
+  return {
+    pause: () => player.pause(),
+    playbackRate: rate => player.playbackRate = rate,
+  }
+  // #endif
+}
