@@ -5,8 +5,10 @@ import type { CareRecordsApi } from './careRecords'
 import type { CustomerRecordApi } from './customerRecord'
 import type { CustomersApi } from './customers'
 import type { CustomTasksApi } from './customTasks'
+import type { BrandsApi } from './brands'
 import type { DeviceApi } from './device'
 import type { DiariesApi } from './diaries'
+import type { EstimateApi } from './estimate'
 import type { GuidesApi } from './guides'
 import type { InvitationsApi } from './invitations'
 import type { LoginApi } from './login'
@@ -36,6 +38,7 @@ import type { UploadsApi } from './uploads'
 export interface RestApi extends
   AccountApi,
   AllocationApi,
+  BrandsApi,
   CardsApi,
   CareRecordsApi,
   CustomerRecordApi,
@@ -43,6 +46,7 @@ export interface RestApi extends
   CustomTasksApi,
   DeviceApi,
   DiariesApi,
+  EstimateApi,
   GuidesApi,
   InvitationsApi,
   LoginApi,

@@ -6,6 +6,7 @@ import { addresses } from './addresses'
 import { afterSale } from './afterSale'
 import { allocation } from './allocation'
 import { cards } from './cards'
+import { brands } from './brands'
 import { careRecords } from './careRecords'
 import { cart } from './cart'
 import { checkout } from './checkout'
@@ -15,6 +16,7 @@ import { customers } from './customers'
 import { customTasks } from './customTasks'
 import { device } from './device'
 import { diaries } from './diaries'
+import { estimate } from './estimate'
 import { goods } from './goods'
 import { guides } from './guides'
 import { home } from './home'
@@ -55,6 +57,7 @@ import { uploads, uploadsActions } from './uploads'
 export const rest: Answers<RestApi> = {
   ...account,
   ...allocation,
+  ...brands,
   ...cards,
   ...careRecords,
   ...customerRecord,
@@ -62,6 +65,7 @@ export const rest: Answers<RestApi> = {
   ...customTasks,
   ...device,
   ...diaries,
+  ...estimate,
   ...guides,
   ...invitations,
   ...login,

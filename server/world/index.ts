@@ -2,9 +2,11 @@ import type { UpdateInfo } from '../../contract/device'
 import type { ShareKey } from '../../contract/rewards'
 import type { MallPlugins } from '../../contract/shopper'
 import { seedAppointments, type Appointments } from './appointments'
+import { seedBrands, type Brands } from './brands'
 import { seedCustomers, type Customers } from './customers'
 import { seedCustomTasks, type CustomTasks } from './customTasks'
 import { seedDiaries, type Diaries } from './diaries'
+import { seedEstimate, type Estimate } from './estimate'
 import { seedForms, type Forms } from './forms'
 import { seedMall, type Mall } from './goods'
 import { seedGuides, type Guides } from './guides'
@@ -21,7 +23,7 @@ import { seedTags, type Tags } from './tags'
 import { seedTasks, type Tasks } from './tasks'
 
 /** Every record of the operator's server, in plain objects. Tests look into it to see what was saved. */
-export interface World extends People, Joining, Customers, CustomTasks, Tags, Appointments, Diaries, Plans, Forms, Guides, Mall, Orders, Portraits, Profiles, Records, Scores, SpecialDates, Tasks {
+export interface World extends People, Brands, Estimate, Joining, Customers, CustomTasks, Tags, Appointments, Diaries, Plans, Forms, Guides, Mall, Orders, Portraits, Profiles, Records, Scores, SpecialDates, Tasks {
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
   /** A newer app, while the operator offers one. */
@@ -42,6 +44,7 @@ export function createWorld(now = new Date()): World {
   const mall = seedMall(people.people, now)
   return {
     ...people,
+    ...seedBrands(),
     ...seedJoining(now),
     ...customers,
     ...seedTags(customers.customers),
@@ -55,6 +58,7 @@ export function createWorld(now = new Date()): World {
     ...seedCustomTasks(tasks.tasks),
     ...seedScores(people.people, now),
     ...seedSpecialDates(customers.customers, now),
+    ...seedEstimate(),
     ...seedForms(),
     ...seedGuides(customers.services),
     ...mall,
