@@ -1,0 +1,92 @@
+import type { CustomerPlanMonth, CustomerPlanRow } from '@contract/plans'
+import type { ServiceProduct } from '@contract/services'
+import { reactive, ref } from 'vue'
+import { busy, confirmed, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { useFilter, useLoad } from '@/common/loads'
+import { post, save } from '@/common/req/network'
+import { stored } from '@/common/storage'
+import { useRowSubmit, useSubmit } from '@/common/submits'
+import { PERFORMANCE, planFault } from '@/rules/plans'
+
+/** What of a plan row is typed or chosen here. */
+export type PlanForm = Pick<CustomerPlanRow, 'type' | 'product_id' | 'product_name' | 'amount' | 'arrived_num'>
+
+const NOTHING = { product_id: '' as const, product_name: '', amount: 0 }
+
+/** A customer's year, and the month of it that is being planned. */
+export function useYearPlan(customer_id: () => number) {
+  const { choices, follow } = useFilter({ year: new Date().getFullYear() })
+  const { data: plan, problem, load } = useLoad(() => post('/api/mch/customer/getCustomerPerformancePlan', { year: choices.value.year, month: '', customer_id: customer_id() }))
+
+  /** A copy: what is typed counts once it is saved. */
+  const month = ref<{ date: string, rows: CustomerPlanRow[] }>()
+  const adding = ref(false)
+  const form = reactive<PlanForm>({ ...NOTHING, type: PERFORMANCE, arrived_num: 0 })
+
+  const isOwn = ({ user_id }: CustomerPlanRow) => user_id === (stored.get('userinfo') || undefined)?.id
+
+  function btnEditPerformance({ date, target_arr }: CustomerPlanMonth) {
+    const fault = planFault(true, date)
+    if (fault) toast(fault)
+    else month.value = { date, rows: target_arr.map(row => ({ ...row })) }
+  }
+
+  /** The rows as they are saved now; what was typed into them stays. */
+  async function renew() {
+    await load()
+    const saved = plan.value?.list.find(({ date }) => date === month.value?.date)
+    if (!month.value || !saved) return
+    const { rows } = month.value
+    month.value.rows = saved.target_arr.map(row => rows.find(({ id }) => id === row.id) ?? { ...row })
+  }
+
+  const { submit: changeNowMonthData, pending: saving } = useSubmit(async () => {
+    const { date, rows } = month.value ?? { date: '', rows: [] }
+    const answer = await busy('更新中...', () => save('/api/mch/customer/editCustomerPerformancePlan', { target_arr: rows.filter(isOwn), customer_id: customer_id(), date }))
+    if (!answer.ok) {
+      tell(answer)
+      return false
+    }
+    toast('更新成功!')
+    month.value = undefined
+    void load()
+    return false
+  })
+
+  const { submit: btnEditAmounts, pending } = useSubmit(async () => {
+    const answer = await busy('', () => save('/api/mch/customer/addCustomerPerformancePlan', { customer_id: customer_id(), date: month.value?.date ?? '', plan_info: { ...form } }))
+    if (!answer.ok) {
+      tell(answer)
+      return false
+    }
+    toast('添加成功!')
+    adding.value = false
+    Object.assign(form, NOTHING)
+    await renew()
+    return false
+  })
+
+  const { submit: tableDel } = useRowSubmit(({ id }: CustomerPlanRow) => id, async (row) => {
+    if (!await confirmed('确认删除本条数据？')) return
+    const answer = await busy('', () => save('/api/mch/customer/delCustomerPerformancePlan', { id: row.id }))
+    if (!answer.ok) return tell(answer)
+    if (month.value) month.value.rows = month.value.rows.filter(({ id }) => id !== row.id)
+    toast('删除成功')
+    await renew()
+  })
+
+  /** The measure of the other type is hidden from now on, and does not count. */
+  function setType(of: PlanForm, type: number) {
+    of.type = type
+    if (type === PERFORMANCE) of.arrived_num = 0
+    else of.amount = 0
+  }
+
+  const setService = (of: PlanForm, { product_id, product_name }: ServiceProduct) => void Object.assign(of, { product_id, product_name })
+
+  return {
+    choices, choose: follow(load), plan, problem, load, month, adding, form, isOwn,
+    btnEditPerformance, changeNowMonthData, saving, btnEditAmounts, pending, tableDel, setType, setService,
+  }
+}

@@ -1,0 +1,96 @@
+import type { PlanCustomer, PlanItem, TargetMonth } from '@contract/plans'
+import type { ServiceProduct } from '@contract/services'
+import { computed, ref } from 'vue'
+import { busy, confirmed, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { save } from '@/common/req/network'
+import { askPage, goBack } from '@/common/routes'
+import { stored } from '@/common/storage'
+import { useSubmit } from '@/common/submits'
+import { cardTotals, missingIn, PERFORMANCE, planFault } from '@/rules/plans'
+
+/** Whose month is opened, and the store whose customers can be added. */
+export interface PlanQuery { i?: string, user_id?: string, user_name?: string, screen_store_id?: string }
+
+const newRow = (): PlanItem => ({ id: '', type: PERFORMANCE, product_id: '', product_name: '', amount: '', arrived_num: 0, content: '' })
+
+/** The month of one member of staff. It is changed here alone until it is handed in as a whole. */
+export function useMonthPlan() {
+  const month = ref<TargetMonth>()
+  const cards = computed(() => month.value?.plan_data ?? [])
+  let query: PlanQuery = {}
+
+  function open(opened: PlanQuery) {
+    query = opened
+    try {
+      month.value = JSON.parse(opened.i ?? '') as TargetMonth
+    }
+    catch {
+      goBack()
+    }
+  }
+
+  /** Says why nothing can be changed here. */
+  function locked(foreign?: string) {
+    const own = Number(query.user_id) === (stored.get('userinfo') || undefined)?.id
+    const fault = planFault(own, month.value?.date ?? '', foreign)
+    toast(fault)
+    return !!fault
+  }
+
+  const totals = computed(() => {
+    const all = cards.value.map(cardTotals)
+    return {
+      Performance: all.reduce((total, { amounts }) => total + amounts, 0),
+      consumption: all.reduce((total, { arrived_nums }) => total + arrived_nums, 0),
+    }
+  })
+
+  async function addCard() {
+    if (locked('仅限本人添加客户!')) return
+    const picked = await askPage<{ id: number, name: string }>('/pages/pagestore/clientele/list', { orgId: query.screen_store_id, customerType: 'screen' })
+    if (!picked) return
+    cards.value.push({
+      customer_id: picked.id, customer_name: picked.name, sublist: [newRow()],
+      arrival_times: '', touching_plan: '', deal_point: '', resist_point: '', solution: '',
+    })
+  }
+
+  async function delItem(card: PlanCustomer) {
+    if (!await confirmed(`确定删除客户“${card.customer_name}”吗?`)) return
+    cards.value.splice(cards.value.indexOf(card), 1)
+  }
+
+  async function menuAction({ sublist }: PlanCustomer, row: PlanItem) {
+    if (await confirmed('确定删除此项吗?')) sublist.splice(sublist.indexOf(row), 1)
+  }
+
+  /** What the other type does not count goes. */
+  function setType(row: PlanItem, type: number) {
+    row.type = type
+    if (type === PERFORMANCE) row.arrived_num = 0
+    else row.amount = 0
+  }
+
+  function setService(row: PlanItem, { product_id, product_name }: ServiceProduct) {
+    Object.assign(row, { product_id, product_name })
+  }
+
+  const { submit: btnSumbit, pending } = useSubmit(async () => {
+    if (!month.value || locked()) return false
+    const missing = missingIn(cards.value)
+    if (missing) toast(missing)
+    if (missing) return false
+    const plan_data = cards.value.map(card => ({ ...card, ...cardTotals(card) }))
+    const target_id = month.value.id
+    const answer = await busy('提交中...', () => save('/api/mch/employee/setPerformanceTargetPlan', { target_id, plan_data }))
+    if (answer.ok) toast('更新成功!')
+    else tell(answer)
+    return answer.ok
+  }, goBack, 100)
+
+  return {
+    month, cards, totals, open, locked, addCard, delItem, menuAction, setType, setService, btnSumbit, pending,
+    addItem: ({ sublist }: PlanCustomer) => sublist.push(newRow()),
+  }
+}
