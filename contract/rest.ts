@@ -2,6 +2,7 @@ import type { AccountApi } from './account'
 import type { AllocationApi } from './allocation'
 import type { CardsApi } from './cards'
 import type { CareRecordsApi } from './careRecords'
+import type { CollegeApi } from './college'
 import type { CustomerRecordApi } from './customerRecord'
 import type { CustomersApi } from './customers'
 import type { CustomTasksApi } from './customTasks'
@@ -41,6 +42,7 @@ export interface RestApi extends
   BrandsApi,
   CardsApi,
   CareRecordsApi,
+  CollegeApi,
   CustomerRecordApi,
   CustomersApi,
   CustomTasksApi,

@@ -75,7 +75,7 @@ function itemOf(session: Session, { id, type, name, content, url, link_id }: Gui
   return {
     id,
     name: name || course?.title || material?.explain || '',
-    content: content || course?.content || '',
+    content: content || course?.showdetail || '',
     url: picture && session.picture(picture),
     link_id,
   }

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { backdrop, banner, care, cases, goods, person, portrait, poster, spinner, square, stamp, stroke, word } from './drawings'
+import { sheet } from './sheet'
 import { icons, type Icon } from './icons'
 import { page } from './pages'
 
@@ -60,6 +61,7 @@ function draw(path: string): Picture | undefined {
     case 'videos': return { type: 'video/mp4', body: clip() }
     case 'audio': return { type: 'audio/mpeg', body: note() }
     case 'pages': return page(file)
+    case 'documents': return { type: 'application/pdf', body: sheet(`No. ${file}`) }
     default: return undefined
   }
 }

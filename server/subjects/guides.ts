@@ -116,7 +116,7 @@ export const guides: Answers<GuidesApi> = {
 
   '/api/mch/school/getMchCourse': ({ page, limit }, session) => ({
     data: pageOf(session.world.courses.filter(({ mch_id }) => mch_id === session.person.mch_id), page, limit, 25)
-      .map(({ id, title, goodtype, pictures, content }) => ({ id, title, goodtype, pictures: pictures && session.picture(pictures), content })),
+      .map(({ id, title, goodtype, pictures, showdetail }) => ({ id, title, goodtype, pictures: pictures && session.picture(pictures), content: showdetail })),
   }),
 
   '/api/mch/media/getMchMediaCatalog': ({ page, limit }, session) => ({

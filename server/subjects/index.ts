@@ -10,6 +10,7 @@ import { brands } from './brands'
 import { careRecords } from './careRecords'
 import { cart } from './cart'
 import { checkout } from './checkout'
+import { college } from './college'
 import { comments } from './comments'
 import { customerRecord } from './customerRecord'
 import { customers } from './customers'
@@ -60,6 +61,7 @@ export const rest: Answers<RestApi> = {
   ...brands,
   ...cards,
   ...careRecords,
+  ...college,
   ...customerRecord,
   ...customers,
   ...customTasks,

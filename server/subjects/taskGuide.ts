@@ -1,14 +1,11 @@
 import type { TaskGuideApi } from '../../contract/taskGuide'
 import { timeText } from '../../src/rules/dates'
-import { num, refuse, Reply, type Answers } from '../answers'
-import { earn } from '../rewards'
+import { num, refuse, type Answers } from '../answers'
+import { addPractice } from '../practice'
 import type { Session } from '../session'
-import { nextId } from '../world'
 import { QUESTIONS, type Appointment } from '../world/appointments'
 import { visibleStores } from './stores'
 import { enteredAmounts } from './tasks'
-
-const PRACTICE_SCORE = 5
 
 /** An appointment of the stores that the person may look at. */
 function visible(session: Session, found: (appointment: Appointment) => boolean) {
@@ -66,16 +63,6 @@ export const taskGuide: Answers<TaskGuideApi> = {
     return {}
   },
 
-  '/api/mch/employee/addTempPractice': ({ type, file_arr = [], join_id }, { world, person }) => {
-    const files = file_arr.filter(({ url }) => /^https?:\/\//.test(String(url)))
-    const join = num(join_id) || refuse('请先选择要练习的内容')
-    const today = timeText(new Date()).slice(0, 10)
-    const again = world.practices.some(one => one.user_id === person.id && one.join_id === join && timeText(one.created).startsWith(today))
-    world.practices.unshift({
-      id: nextId(world.practices), user_id: person.id, join_id: join, type: num(type) === 1 ? '语音' : '视频', content: '',
-      files: files.map(({ url }) => url), duration: num(files[0]?.duration), likes: [], best: false, comments: [], created: new Date(),
-    })
-    // one practice of the same a day counts
-    return again ? {} : new Reply({}, { score_info: earn(world, person, PRACTICE_SCORE, '练习打卡', '技能学习') })
-  },
+  '/api/mch/employee/addTempPractice': ({ type, file_arr = [], join_id }, { world, person }) =>
+    addPractice(world, person, num(type) === 1 ? '语音' : '视频', file_arr, { join_id: num(join_id) || refuse('请先选择要练习的内容') }),
 }

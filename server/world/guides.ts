@@ -1,4 +1,5 @@
 import type { NewGuideItem } from '../../contract/guides'
+import type { Course } from './college'
 import type { Service } from './customers'
 import { seedMaterials, type Material } from './materials'
 
@@ -34,16 +35,6 @@ export interface GuideChange {
   hidden?: boolean
 }
 
-export interface Course {
-  id: number
-  mch_id: number
-  title: string
-  /** 1 text and pictures, 3 video, 8 document. */
-  goodtype: number
-  pictures: string
-  content: string
-}
-
 /** A text that is written on a computer: a new one, or that of an entry. */
 export interface Writing {
   mch_id: number
@@ -55,7 +46,6 @@ export interface Guides {
   guideTemplates: GuideTemplate[]
   guideEntries: GuideEntry[]
   guideChanges: GuideChange[]
-  courses: Course[]
   materials: Material[]
   /** By the key that opens them. */
   writings: Map<string, Writing>
@@ -80,7 +70,6 @@ const TEMPLATES: [group: string, name: string, task_key?: string, folder?: strin
   ['客户经营', '节日关怀', 'summary_special', '关怀客户'],
   ['日常工作', '工作汇报', 'report'],
 ]
-const COURSES: [string, number][] = [['面部补水手法详解', 3], ['敏感肌的护理禁忌', 1], ['肩颈舒缓十二式', 3], ['第一次到店怎么聊', 1], ['院线产品手册', 8]]
 
 const scriptsOf = (name: string) => [
   { type: 2, name: `介绍${name}`, content: `您好，今天为您安排的是${name}，全程大约一小时，有任何不舒服随时告诉我。` },
@@ -89,11 +78,10 @@ const scriptsOf = (name: string) => [
 ]
 const STANDARD = '<ol><li>提前十分钟备好用品，调好室温与灯光。</li><li>核对客户信息，询问近期状态与禁忌。</li><li>按步骤操作，每一步先说明再动手。</li><li>结束后整理床位，提醒居家护理。</li></ol>'
 
-export function seedGuides(services: Service[]): Guides {
+export function seedGuides(services: Service[], courses: Course[]): Guides {
   const guideTemplates = TEMPLATES.map(([group, name, task_key, folder], at) => ({
     id: FIRST_TEMPLATE + at, group, name, task_key, parent: folder ? FIRST_TEMPLATE + TEMPLATES.findIndex(([, own]) => own === folder) : 0,
   }))
-  const courses = COURSES.map(([title, goodtype], at) => ({ id: 601 + at, mch_id: 1, title, goodtype, pictures: `images/care/${at + 20}.svg`, content: `<p>${title}：先看一遍完整示范，再分步练习。</p>` }))
   const materials = seedMaterials()
 
   const guideEntries: GuideEntry[] = []
@@ -112,5 +100,5 @@ export function seedGuides(services: Service[]): Guides {
     add(1, product_id, { type: 4, link_id: materials[at % materials.length].id })
     add(1, product_id, { type: 6, link_id: courses[at % courses.length].id })
   }
-  return { guideTemplates, guideEntries, guideChanges: [], courses, materials, writings: new Map() }
+  return { guideTemplates, guideEntries, guideChanges: [], materials, writings: new Map() }
 }

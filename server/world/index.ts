@@ -3,6 +3,7 @@ import type { ShareKey } from '../../contract/rewards'
 import type { MallPlugins } from '../../contract/shopper'
 import { seedAppointments, type Appointments } from './appointments'
 import { seedBrands, type Brands } from './brands'
+import { seedCollege, type College } from './college'
 import { seedCustomers, type Customers } from './customers'
 import { seedCustomTasks, type CustomTasks } from './customTasks'
 import { seedDiaries, type Diaries } from './diaries'
@@ -23,7 +24,7 @@ import { seedTags, type Tags } from './tags'
 import { seedTasks, type Tasks } from './tasks'
 
 /** Every record of the operator's server, in plain objects. Tests look into it to see what was saved. */
-export interface World extends People, Brands, Estimate, Joining, Customers, CustomTasks, Tags, Appointments, Diaries, Plans, Forms, Guides, Mall, Orders, Portraits, Profiles, Records, Scores, SpecialDates, Tasks {
+export interface World extends People, Brands, College, Estimate, Joining, Customers, CustomTasks, Tags, Appointments, Diaries, Plans, Forms, Guides, Mall, Orders, Portraits, Profiles, Records, Scores, SpecialDates, Tasks {
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
   /** A newer app, while the operator offers one. */
@@ -41,11 +42,13 @@ export function createWorld(now = new Date()): World {
   const customers = seedCustomers(people.people, now)
   const appointments = seedAppointments(people.people, customers.customers, customers.services, now)
   const tasks = seedTasks(people.people, customers.customers, customers.services, appointments.appointments, now)
+  const college = seedCollege(people.people, now)
   const mall = seedMall(people.people, now)
   return {
     ...people,
     ...seedBrands(),
     ...seedJoining(now),
+    ...college,
     ...customers,
     ...seedTags(customers.customers),
     ...appointments,
@@ -60,7 +63,7 @@ export function createWorld(now = new Date()): World {
     ...seedSpecialDates(customers.customers, now),
     ...seedEstimate(),
     ...seedForms(),
-    ...seedGuides(customers.services),
+    ...seedGuides(customers.services, college.courses),
     ...mall,
     ...seedOrders(people.people, mall.goods, now),
     uploads: new Map(),

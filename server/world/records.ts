@@ -41,8 +41,9 @@ export interface Practice extends Entry {
   type: '语音' | '文字' | '视频'
   files: string[]
   duration: number
-  /** The guide that was practised. */
+  /** The guide that was practised, or the course. */
   join_id?: number
+  course_id?: number
 }
 
 export interface Message {

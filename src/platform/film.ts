@@ -12,10 +12,10 @@ export function playerOf(film: string, control: ComponentPublicInstance | null |
   // #endif
   // #ifndef APP-PLUS
   void control
-  const player = document.getElementById(film) as HTMLVideoElement
+  const player = document.getElementById(film) as HTMLVideoElement | null
   return {
-    pause: () => player.pause(),
-    playbackRate: rate => player.playbackRate = rate,
+    pause: () => player?.pause(),
+    playbackRate: rate => void (player && (player.playbackRate = rate)),
   }
   // #endif
 }

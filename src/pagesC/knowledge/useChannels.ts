@@ -1,0 +1,49 @@
+import type { ChannelChapter, CourseRow } from '@contract/college'
+import { computed, ref } from 'vue'
+import { courseKey } from '@/common/courses'
+import { usePagedList } from '@/common/lists'
+import { useFilter, useLoad } from '@/common/loads'
+import { post } from '@/common/req/network'
+import { stored } from '@/common/storage'
+
+const LIMIT = 15
+
+/** The channels of a type, or all. One is chosen, and of it all chapters with the first of their courses, or one chapter. */
+export function useChannels() {
+  let channel_type: number | null = null
+  const { data: menu, problem: noMenu, load: loadMenu } = useLoad(() => post('/api/mch/school/category', { channel_type, is_boss: (stored.get('userinfo') || undefined)?.is_boss ?? 0 }))
+
+  const { choices, follow } = useFilter({ id: 0 })
+  /** Nothing while all are shown. */
+  const chapter = ref<ChannelChapter>()
+  const { data: info, problem: noInfo, load } = useLoad(() => post('/api/mch/school/categoryInfo', { id: choices.value.id }), () => chapter.value = undefined)
+  const chapters = computed(() => info.value?.chapter.filter(({ ids }) => ids.length) ?? [])
+
+  const courses = usePagedList<CourseRow>(async (page) => {
+    const { id: spc_id = 0, sp_id = 0 } = chapter.value ?? {}
+    const answer = await post('/api/mch/school/course', { page, limit: LIMIT, spc_id, sp_id })
+    return answer.ok ? { rows: answer.data.list, count: answer.data.dataCount } : answer
+  }, { size: LIMIT, id: courseKey })
+
+  const choose = follow(load)
+
+  function openChapter(chosen?: ChannelChapter) {
+    if (chosen?.id === chapter.value?.id) return
+    chapter.value = chosen
+    if (chosen) void courses.reload()
+  }
+
+  /** Opens the channel that is asked for, or the first one. */
+  async function start(type: number | null, id: number) {
+    channel_type = type
+    if (!await loadMenu()) return
+    const { list = [] } = menu.value ?? {}
+    const first = list.find(channel => channel.id === id) ?? list[0]
+    if (first) await choose({ id: first.id })
+  }
+
+  const problem = computed(() => noMenu.value || noInfo.value)
+  const count = computed(() => chapter.value ? courses.count.value : info.value?.dataCount)
+
+  return { menu, choices, info, chapters, chapter, courses, count, problem, start, choose, openChapter }
+}

@@ -1,0 +1,86 @@
+import { onHide, onLoad, onShow } from '@dcloudio/uni-app'
+import { computed, ref } from 'vue'
+import { busy, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
+import { post, save } from '@/common/req/network'
+import { useSubmit } from '@/common/submits'
+import { useTimers } from '@/common/timers'
+import { openDocument } from '@/platform/document'
+
+const TEXT = 1
+const FILM = 3
+
+/** So often a film that plays is written down, and so soon a text counts as read, in ms. */
+const LEARNT = 5000
+
+const idOf = (text?: string) => text ? Number(text) : undefined
+
+/** One course, in the chapter where it was opened, and what somebody learns of it. */
+export function useCourse() {
+  const { every } = useTimers()
+  /** The course, and the channel or camp and the chapter that it was opened in. */
+  const place = ref<{ id: number, sp_id?: number, spc_id?: number }>({ id: 0 })
+  let type: string | undefined
+  let sp_type: number | undefined
+  const start_time = Date.now()
+  let end_time: number | '' = ''
+
+  const { data: course, problem, load } = useLoad(
+    () => busy('', () => post('/api/mch/school/courseInfo', { ...place.value, type })),
+    // a text counts also for somebody who has left by then
+    ({ goodtype, url, lcl_id }) => void (goodtype === TEXT || !url ? setTimeout(studyTimeSave, LEARNT, lcl_id) : undefined),
+  )
+  const film = computed(() => course.value?.goodtype === FILM ? course.value.url : '')
+
+  function studyTimeSave(lcl_id = course.value?.lcl_id) {
+    if (lcl_id) void save('/api/mch/school/learningRecords', { lcl_id, sp_type, start_time, end_time, learning_time: 0 })
+  }
+
+  let stop: (() => void) | undefined
+  const rest = () => stop?.()
+  function play() {
+    rest()
+    stop = every(LEARNT, studyTimeSave)
+  }
+  const moved = (seconds: number) => void (end_time = seconds)
+
+  const { submit: download } = useSubmit(async () => {
+    const { url = '' } = course.value ?? {}
+    const came = await busy('文件下载中...', () => openDocument(url))
+    if (came === 'missing') toast('下载出错！')
+    else if (came === 'unreadable') toast('文件打开失败！')
+    else studyTimeSave()
+    return false
+  })
+
+  const { submit: collect } = useSubmit(async () => {
+    const now = course.value
+    if (!now) return false
+    const { is_collect, collect_id, lcl_id } = now
+    now.is_collect = is_collect ? 0 : 1
+    const answer = await save('/api/mch/school/coursecollect', is_collect ? { collect_id } : { sp_id: place.value.sp_id, lcl_id, course_id: place.value.id })
+    if (answer.ok) {
+      now.collect_id = answer.data.collect_id
+      uni.showToast({ title: is_collect ? '已取消收藏' : '收藏成功', icon: 'success' })
+    }
+    else {
+      now.is_collect = is_collect
+      tell(answer)
+    }
+    return false
+  })
+
+  onLoad((query) => {
+    place.value = { id: Number(query?.id), sp_id: idOf(query?.spId), spc_id: idOf(query?.spc_id) }
+    type = query?.type
+    sp_type = idOf(query?.spType)
+  })
+  onShow(load)
+  onHide(() => {
+    rest()
+    studyTimeSave()
+  })
+
+  return { place, course, film, problem, load, play, rest, moved, download, collect }
+}
