@@ -23,6 +23,7 @@ import type { RegistrationApi } from './registration'
 import type { RewardsApi } from './rewards'
 import type { ScoresApi } from './scores'
 import type { ServicesApi } from './services'
+import type { ShiftsApi } from './shifts'
 import type { SpecialDatesApi } from './specialDates'
 import type { StaffApi } from './staff'
 import type { StagesApi } from './stages'
@@ -62,6 +63,7 @@ export interface RestApi extends
   RewardsApi,
   ScoresApi,
   ServicesApi,
+  ShiftsApi,
   SpecialDatesApi,
   StaffApi,
   StagesApi,

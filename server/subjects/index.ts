@@ -38,6 +38,7 @@ import { rewards } from './rewards'
 import { scores } from './scores'
 import { search } from './search'
 import { services } from './services'
+import { shifts } from './shifts'
 import { shopper } from './shopper'
 import { shopperMessages } from './shopperMessages'
 import { shops } from './shops'
@@ -81,6 +82,7 @@ export const rest: Answers<RestApi> = {
   ...rewards,
   ...scores,
   ...services,
+  ...shifts,
   ...specialDates,
   ...staff,
   ...stages,

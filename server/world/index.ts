@@ -19,12 +19,13 @@ import { seedPortraits, type Portraits } from './portraits'
 import { seedProfiles, type Profiles } from './profiles'
 import { seedRecords, type Records } from './records'
 import { seedScores, type Scores } from './scores'
+import { seedShifts, type Shifts } from './shifts'
 import { seedSpecialDates, type SpecialDates } from './specialDates'
 import { seedTags, type Tags } from './tags'
 import { seedTasks, type Tasks } from './tasks'
 
 /** Every record of the operator's server, in plain objects. Tests look into it to see what was saved. */
-export interface World extends People, Brands, College, Estimate, Joining, Customers, CustomTasks, Tags, Appointments, Diaries, Plans, Forms, Guides, Mall, Orders, Portraits, Profiles, Records, Scores, SpecialDates, Tasks {
+export interface World extends People, Brands, College, Estimate, Joining, Customers, CustomTasks, Tags, Appointments, Diaries, Plans, Forms, Guides, Mall, Orders, Portraits, Profiles, Records, Scores, Shifts, SpecialDates, Tasks {
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
   /** A newer app, while the operator offers one. */
@@ -60,6 +61,7 @@ export function createWorld(now = new Date()): World {
     ...tasks,
     ...seedCustomTasks(tasks.tasks),
     ...seedScores(people.people, now),
+    ...seedShifts(people.people, now),
     ...seedSpecialDates(customers.customers, now),
     ...seedEstimate(),
     ...seedForms(),

@@ -40,6 +40,7 @@ interface Props {
   setting: boolean
   firstDayOfWeek: 'monday' | 'sunday'
   signList: SignEntry[]
+  mayLeave?: () => Promise<boolean>
 }
 
 const HOLIDAYS = ['元旦', '春节', '清明节', '劳动节', '端午节', '中秋节', '国庆节']
@@ -138,6 +139,10 @@ export function useCalendar(props: Props, emit: Emit) {
     emit('dayChange', { date, year, month: String(month).padStart(2, '0'), day, week, sign: signsOf(cell), ...more })
   }
 
+  async function backToToday() {
+    if (!props.mayLeave || await props.mayLeave()) select(today, 'today')
+  }
+
   function changeShrink() {
     shrinkType.value = !shrinkType.value
     emit('shrinkClick', shrinkType.value ? 'week' : 'month')
@@ -154,6 +159,6 @@ export function useCalendar(props: Props, emit: Emit) {
 
   return {
     selDate, selected, pages, tranIndex, shrinkType, showToday, signArr, signsOf,
-    settle, arrow, tap, changeShrink, addSignList, deleteSignList, backToToday: () => select(today, 'today'),
+    settle, arrow, tap, changeShrink, addSignList, deleteSignList, backToToday,
   }
 }

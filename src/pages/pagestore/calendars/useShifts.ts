@@ -1,0 +1,93 @@
+import type { Id } from '@contract/envelope'
+import type { ShiftClass } from '@contract/shifts'
+import { ref, watch, type Ref } from 'vue'
+import type PopCalendar from '@/components/popCalendar/popCalendar.vue'
+import type { DayChange } from '@/components/popCalendar/useCalendar'
+import { busy, confirmed, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
+import { post, save } from '@/common/req/network'
+
+interface Whose { show: boolean, shop_id: Id | '', user_id: Id | '' }
+
+const LOADING = '加载中...'
+
+/**
+ * The shifts of one technician in the month that the calendar shows, and how they are painted onto its days.
+ * What was painted is on the calendar alone until it is saved, and given up only by whoever says so.
+ */
+export function useShifts(whose: Whose, calendar: Ref<InstanceType<typeof PopCalendar> | undefined>) {
+  const setting = ref(false)
+  const saving = ref(false)
+  const painted = ref(false)
+  /** The shift that is being painted. */
+  const tapTagData = ref<ShiftClass>()
+  let settingDate = { query_year: 0, query_month: 0 }
+
+  const { data: tagList, problem: noShifts, load: getStaffClassList } = useLoad(() => post('/api/mch/user/getStaffClassList', {}))
+  const { data: signList, problem, load } = useLoad(() => post('/api/mch/user/myMonthClassTime', { ...settingDate, user_id: whose.user_id }))
+
+  /** Nothing of what stood there before is left, also when the new shifts do not come. */
+  async function getMyMonthClassTime() {
+    signList.value = undefined
+    painted.value = false
+    if (!await busy(LOADING, load)) setting.value = false
+  }
+
+  function monthChange({ year, month }: { year: number, month: number }) {
+    settingDate = { query_year: year, query_month: month }
+    void getMyMonthClassTime()
+  }
+
+  watch(() => whose.show, (open) => {
+    const now = new Date()
+    if (open) monthChange({ year: now.getFullYear(), month: now.getMonth() + 1 })
+  })
+  watch(() => [whose.shop_id, whose.user_id], () => whose.show && getMyMonthClassTime())
+
+  /** The chosen shift takes the place of any other; a second tap on the day takes it off again. */
+  function paint({ date, sign, is_today }: DayChange) {
+    if (!signList.value || saving.value) return
+    if (!tapTagData.value) return toast('请先选择排班！')
+    const mark = { date, title: tapTagData.value.name }
+    const there = sign.some(({ title }) => title === mark.title)
+    calendar.value?.deleteSignList([mark])
+    if (!is_today || !there) calendar.value?.addSignList([mark])
+    painted.value = true
+  }
+
+  /** Completes with whether the shifts are stored. */
+  async function saveSignArr() {
+    if (saving.value || !signList.value || !calendar.value) return false
+    saving.value = true
+    const marks = { ...settingDate, class: calendar.value.signArr, user_id: whose.user_id, shop_id: whose.shop_id }
+    const answer = await busy(LOADING, () => save('/api/mch/user/setMyMonthClass', marks))
+    saving.value = false
+    if (answer.ok) {
+      painted.value = false
+      toast('保存成功')
+    }
+    else {
+      tell(answer)
+    }
+    return answer.ok
+  }
+
+  /** Asked before anything takes the place of what was painted. Completes with whether it may. */
+  async function settled(ask = painted.value) {
+    return !ask || !signList.value || !await confirmed('是否要保存设置的排班？') || saveSignArr()
+  }
+
+  async function beginSetting() {
+    if (tagList.value || await busy(LOADING, getStaffClassList)) setting.value = true
+    if (noShifts.value) toast(noShifts.value)
+  }
+
+  async function endSetting() {
+    if (!await saveSignArr()) return
+    setting.value = false
+    void load()
+  }
+
+  return { setting, saving, tapTagData, tagList, signList, problem, getMyMonthClassTime, monthChange, paint, settled, beginSetting, endSetting }
+}
