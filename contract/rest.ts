@@ -1,5 +1,6 @@
 import type { AccountApi } from './account'
 import type { AllocationApi } from './allocation'
+import type { AppointmentsApi } from './appointments'
 import type { CardsApi } from './cards'
 import type { CareRecordsApi } from './careRecords'
 import type { CollegeApi } from './college'
@@ -40,6 +41,7 @@ import type { UploadsApi } from './uploads'
 export interface RestApi extends
   AccountApi,
   AllocationApi,
+  AppointmentsApi,
   BrandsApi,
   CardsApi,
   CareRecordsApi,

@@ -3,13 +3,36 @@ import { num, refuse } from './answers'
 import { finishedIn, paidBy } from './performance'
 import type { Session } from './session'
 import { visibleStores } from './subjects/stores'
-import type { World } from './world'
+import { nextId, type World } from './world'
 import type { Customer, CustomerFigures } from './world/customers'
 
 /** A customer of the stores that the person may look at; asking for another one ends the call. */
 export function customerOf(session: Session, id: unknown) {
   const stores = visibleStores(session).map(store => store.id)
   return session.world.customers.find(customer => customer.id === num(id) && stores.includes(customer.store_id)) ?? refuse('客户不存在')
+}
+
+type NewRecord = Pick<Customer, 'mch_id' | 'store_id' | 'user_name' | 'mobile' | 'creator' | 'created'> & Partial<Customer>
+
+/** Begins the record of a customer. */
+export function addCustomer({ customers }: World, known: NewRecord): Customer {
+  const customer: Customer = {
+    id: nextId(customers),
+    headimgurl: 'images/icon1/noLogin.png',
+    consumerType: 0,
+    consumerState: 1,
+    beautician: [],
+    consultant: [],
+    stage: 0,
+    tags: [],
+    visited: '',
+    instro: '',
+    account_info: '',
+    figures: { last_pay_amount: '', last_pay_date: '', this_year_amount: '', last_year_amount: '', before_last_year_amount: '', this_year_target: '' },
+    ...known,
+  }
+  customers.push(customer)
+  return customer
 }
 
 /** Finished appointments of a customer, the last one first. */

@@ -4,10 +4,9 @@ import { sum } from '../../src/rules/money'
 import { clockText } from '../../src/rules/dates'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import { chosenCustomers, FILTERS, inOrder, monthIn } from '../customerFilter'
-import { customerOf, figuresOf, lastVisit } from '../customers'
+import { addCustomer, customerOf, figuresOf, lastVisit } from '../customers'
 import { achieved, targetOf } from '../performance'
 import type { Session } from '../session'
-import { nextId } from '../world'
 import { CUSTOMER_GRADES, CUSTOMER_STATES, stageOf, type Customer } from '../world/customers'
 import type { Person } from '../world/people'
 import { pastDay } from './customerRecord'
@@ -114,15 +113,12 @@ export const customers: Answers<CustomersApi> = {
     const mobile = String(sent.mobile ?? '').trim()
     if (!/^1\d{10}$/.test(mobile)) refuse('请输入正确的手机号码')
     const staff = (ids: unknown[] = []) => world.people.filter(one => one.mch_store_id === store.id && ids.some(id => num(id) === one.id)).map(({ id }) => id)
-    world.customers.push({
-      id: nextId(world.customers),
+    addCustomer(world, {
       mch_id: store.mch_id,
       store_id: store.id,
       user_name: name,
       mobile,
-      headimgurl: 'images/icon1/noLogin.png',
       consumerType: CUSTOMER_GRADES.find(({ value }) => value === num(sent.consumerType))?.value ?? 0,
-      consumerState: 1,
       beautician: staff(sent.beautician),
       consultant: staff(sent.consultant),
       stage: stageOf(num(sent.stage_id))?.id ?? 0,
@@ -131,8 +127,6 @@ export const customers: Answers<CustomersApi> = {
       creator: person.id,
       visited: sent.last_date ? pastDay(sent.last_date) : '',
       instro: String(sent.instro ?? ''),
-      account_info: '',
-      figures: { last_pay_amount: '', last_pay_date: '', this_year_amount: '', last_year_amount: '', before_last_year_amount: '', this_year_target: '' },
     })
     return {}
   },

@@ -5,6 +5,7 @@ import { account } from './account'
 import { addresses } from './addresses'
 import { afterSale } from './afterSale'
 import { allocation } from './allocation'
+import { appointments } from './appointments'
 import { cards } from './cards'
 import { brands } from './brands'
 import { careRecords } from './careRecords'
@@ -59,6 +60,7 @@ import { uploads, uploadsActions } from './uploads'
 export const rest: Answers<RestApi> = {
   ...account,
   ...allocation,
+  ...appointments,
   ...brands,
   ...cards,
   ...careRecords,

@@ -56,6 +56,8 @@ export interface Person {
   /** Unless they say no, the staff accept both. */
   noAppointments?: boolean
   noPush?: boolean
+  /** What the own appointment book is drawn in, such as "#ff0000". */
+  color?: string
 }
 
 export interface People {

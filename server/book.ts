@@ -1,0 +1,65 @@
+import { QUARTER, minutesOf } from '../src/rules/book'
+import { num, refuse } from './answers'
+import type { Session } from './session'
+import { visibleStores } from './subjects/stores'
+import { nextId, type World } from './world'
+import { clockOf, type Appointment } from './world/appointments'
+
+const OPENING = 8 * 4
+const CLOSING = 22 * 4
+
+/** Times at which the lines of the appointment book stand; the last one ends the day. */
+export const LINES = Array.from({ length: CLOSING - OPENING + 1 }, (_, at) => clockOf(OPENING + at))
+
+export const isOpen = ({ confirmation }: Appointment) => confirmation < 2
+
+/** Whose appointments somebody looks at: staff see their own, who leads them sees all (0) or one technician's. */
+export const technicianFor = ({ person }: Session, user_id: unknown) => person.is_boss ? num(user_id) : person.id
+
+/** The appointments of a day, as far as the person may see them. */
+export function dayOf(session: Session, shop_id: unknown, day: string, user_id: unknown) {
+  const store = visibleStores(session).find(({ id }) => id === num(shop_id))
+  const technician = technicianFor(session, user_id)
+  return store ? session.world.appointments.filter(one => one.store_id === store.id && one.day === day && (!technician || one.blocks.some(block => block.user_id === technician))) : []
+}
+
+/** The technicians who stand in a day's book: who accepts appointments in the store, and whoever has one that day. */
+export function techniciansOf(session: Session, shop_id: unknown, day: string, user_id: unknown) {
+  const store = visibleStores(session).find(({ id }) => id === num(shop_id))
+  if (!store) return []
+  const technician = technicianFor(session, user_id)
+  const booked = new Set(dayOf(session, store.id, day, user_id).flatMap(({ blocks }) => blocks.map(block => block.user_id)))
+  return session.world.people.filter(({ id, mch_store_id, noAppointments }) =>
+    (!technician || id === technician) && (booked.has(id) || mch_store_id === store.id && !noAppointments))
+}
+
+/** An appointment that the person may change; any other one ends the call. */
+export function openAppointment(session: Session, id: unknown) {
+  const stores = visibleStores(session).map(store => store.id)
+  const { world, person } = session
+  const appointment = world.appointments.find(one => one.id === num(id) && stores.includes(one.store_id)) ?? refuse('预约不存在')
+  if (!person.is_boss && !appointment.blocks.some(({ user_id }) => user_id === person.id)) refuse('预约不存在')
+  if (!isOpen(appointment)) refuse('预约已结束，不能修改')
+  return appointment
+}
+
+/** Times of a block, on the lines of the book. */
+export function timesOf(s_time: unknown, e_time: unknown) {
+  const [start, end] = [String(s_time ?? ''), String(e_time ?? '')]
+  if (!LINES.includes(start) || !LINES.includes(end)) refuse('请选择服务时间')
+  if (minutesOf(end) - minutesOf(start) < QUARTER) refuse('结束时间不能小于等于开始时间')
+  return { start, end }
+}
+
+/** The appointment is a task of its first technician, on its day; one that was called off is none. */
+export function keepTask({ world }: Pick<Session, 'world'>, appointment: Appointment) {
+  const { id: order, blocks: [{ user_id }], store_id: mch_store_id, day: date, customer, name } = appointment
+  const about = { user_id, mch_store_id, date, customer, title: `${name} 完成预约` }
+  const task = world.tasks.find(one => one.order === order && one.task_key === 'appointment_01')
+  if (task) Object.assign(task, about)
+  else world.tasks.push({ ...about, order, id: nextId(world.tasks), task_key: 'appointment_01', score: 15, log_types: '1', done: false, hidden: false })
+}
+
+export function newBlockId({ appointments }: World) {
+  return nextId(appointments.flatMap(({ blocks }) => blocks))
+}

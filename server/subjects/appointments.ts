@@ -1,0 +1,137 @@
+import type { AppointmentsApi } from '../../contract/appointments'
+import { COLUMN, minutesOf, ROW } from '../../src/rules/book'
+import { dayText, parseTime, timeText } from '../../src/rules/dates'
+import { num, refuse, Reply, type Answers } from '../answers'
+import { dayOf, keepTask, LINES, newBlockId, openAppointment, techniciansOf, timesOf } from '../book'
+import { addCustomer, customerOf } from '../customers'
+import { earn } from '../rewards'
+import type { Session } from '../session'
+import { nextId } from '../world'
+import type { Appointment, AppointmentBlock } from '../world/appointments'
+import { visibleStores } from './stores'
+
+const WALK_IN = '游客'
+/** Points for who books a customer. */
+const BOOKING_SCORE = 5
+
+/** A day, also one with single digits. */
+const dayIn = (date: unknown) => /^\d{4}-\d{1,2}-\d{1,2}$/.test(String(date)) ? dayText(parseTime(String(date))) : refuse('请选择日期')
+
+function blocksOf({ world }: Session, { blocks }: Appointment) {
+  return blocks.map(({ id, user_id, start, end, services }) => ({
+    id, user_id, service_id: id, service_user_id: user_id,
+    name: world.people.find(person => person.id === user_id)?.nickname ?? '',
+    s_time: start,
+    e_time: end,
+    product_arr: services.map(({ product_id, amount }) => ({ product_id, amount, product_name: world.services.find(service => service.product_id === product_id)?.product_name ?? '' })),
+  }))
+}
+
+/** Somebody whom a block can be given to: a technician of the day, or who had it before. */
+function technicianOf(session: Session, user_id: unknown, { store_id, day, blocks }: Pick<Appointment, 'store_id' | 'day' | 'blocks'>) {
+  const chosen = num(user_id)
+  if (blocks.some(block => block.user_id === chosen)) return chosen
+  return techniciansOf(session, store_id, day, 0).find(({ id }) => id === chosen)?.id ?? refuse('请选择技师')
+}
+
+const storeOf = (session: Session, shop_id: unknown) => visibleStores(session).find(({ id }) => id === num(shop_id)) ?? refuse('请先选择门店')
+
+export const appointments: Answers<AppointmentsApi> = {
+  '/api/mch/user/getDayCoordinate': ({ shop_id, date, user_id }, session) => {
+    const day = dayIn(date)
+    const { shifts } = session.world
+    return {
+      employeeList: techniciansOf(session, shop_id, day, user_id).map(({ id, nickname }) => ({
+        user_id: id, name: nickname, class: shifts.find(shift => shift.user_id === id && shift.date === day)?.title ?? '',
+      })),
+      timeList: LINES.map(title => ({ id: title.endsWith(':00') ? 1 : 0, title })),
+    }
+  },
+
+  '/api/mch/user/getDayReservation': ({ shop_id, date, user_id }, session) => {
+    const day = dayIn(date)
+    const columns = techniciansOf(session, shop_id, day, user_id).map(({ id }) => id)
+    return dayOf(session, shop_id, day, user_id).flatMap((appointment) => {
+      const { id, name, customer, consumerType, mobile, remark, confirmation } = appointment
+      const service_arr = blocksOf(session, appointment)
+      return service_arr.filter(({ user_id }) => columns.includes(user_id)).map(({ service_id, service_user_id, s_time, e_time }) => ({
+        appoint_id: id, service_id, service_user_id, consumerName: name, consumerId: customer, consumerType, mobile, remark, confirmation, s_time, e_time, service_arr,
+        time_diff: minutesOf(e_time) - minutesOf(s_time),
+        x: COLUMN * columns.indexOf(service_user_id),
+        y: ROW * LINES.indexOf(s_time),
+      }))
+    })
+  },
+
+  '/api/mch/user/moveAppointmentCard': ({ appoint_id, service_id, service_user_id, s_time, e_time, shop_id, date }, session) => {
+    const { world } = session
+    const times = timesOf(s_time, e_time)
+    if (num(appoint_id) === -1) {
+      const { id: store_id, mch_id } = storeOf(session, shop_id)
+      const day = dayIn(date)
+      const user_id = technicianOf(session, service_user_id, { store_id, day, blocks: [] })
+      const appointment = {
+        id: nextId(world.appointments), mch_id, store_id, day, customer: 0, name: WALK_IN, mobile: '', consumerType: 0, remark: '', confirmation: 0,
+        blocks: [{ id: newBlockId(world), user_id, ...times, services: [] }],
+      }
+      world.appointments.push(appointment)
+      keepTask(session, appointment)
+      return {}
+    }
+    const appointment = openAppointment(session, appoint_id)
+    const block = appointment.blocks.find(({ id }) => id === num(service_id)) ?? refuse('预约不存在')
+    Object.assign(block, times, { user_id: technicianOf(session, service_user_id, appointment) })
+    keepTask(session, appointment)
+    return {}
+  },
+
+  '/api/mch/user/editAppointmentInfo': (sent, session) => {
+    const { world, person } = session
+    const appointment = openAppointment(session, sent.appoint_id)
+    const { mch_id, store_id } = appointment
+    const name = String(sent.consumerName ?? '').trim() || refuse('请输入姓名')
+    const mobile = String(sent.mobile ?? '').trim()
+    const day = dayIn(sent.date)
+    if (!sent.service_arr?.length) refuse('请添加技师')
+    let newest = newBlockId(world)
+    const blocks = sent.service_arr.map((block): AppointmentBlock => ({
+      id: appointment.blocks.find(({ id }) => id === num(block.service_id))?.id ?? newest++,
+      user_id: technicianOf(session, block.service_user_id, { store_id, day, blocks: appointment.blocks }),
+      ...timesOf(block.s_time, block.e_time),
+      services: (block.product_arr ?? []).map(({ product_id, amount }) => ({ product_id: num(product_id), amount: num(amount) || undefined })),
+    }))
+
+    const before = appointment.customer
+    const known = num(sent.consumerId) ? customerOf(session, sent.consumerId) : undefined
+    const booked = known ?? (num(sent.is_new) && name !== WALK_IN
+      ? addCustomer(world, { mch_id, store_id, user_name: name, mobile, creator: person.id, created: timeText(new Date()) })
+      : undefined)
+    Object.assign(appointment, {
+      day, name, mobile, blocks, customer: booked?.id ?? 0, consumerType: booked?.consumerType ?? 0, remark: String(sent.remark ?? '').slice(0, 200),
+    })
+    keepTask(session, appointment)
+    return booked && !before ? new Reply({}, { score_info: earn(world, person, BOOKING_SCORE, `预约客户 ${name}`, '客户服务') }) : {}
+  },
+
+  '/api/mch/user/delAppointmentInfo': ({ appoint_id }, session) => {
+    const { world } = session
+    const { id } = openAppointment(session, appoint_id)
+    world.appointments = world.appointments.filter(one => one.id !== id)
+    world.tasks = world.tasks.filter(({ order }) => order !== id)
+    return {}
+  },
+
+  '/api/mch/user/checkMchUserMobile': ({ mobile }, session) => {
+    const stores = visibleStores(session).map(({ id }) => id)
+    const typed = String(mobile ?? '').trim()
+    const found = session.world.customers.find(customer => typed && customer.mobile === typed && stores.includes(customer.store_id))
+    return found ? { user_name: found.user_name, user_id: found.id } : {}
+  },
+
+  '/api/mch/home/getUserColor': (_, { person }) => ({ background: person.color ?? '' }),
+
+  '/api/mch/home/setUserColor': ({ background }, { person }) => {
+    person.color = /^#[\da-f]{6}$/i.test(String(background)) ? String(background) : refuse('请选择颜色')
+    return {}
+  },
+}

@@ -1,0 +1,63 @@
+import type { Appointment, TechnicianColumn, TimeRow } from '@contract/appointments'
+import type { Id } from '@contract/envelope'
+import { computed, ref } from 'vue'
+import { useFilter, useLoad } from '@/common/loads'
+import type { Answer } from '@/common/req/answer'
+import { post } from '@/common/req/network'
+import { useStores } from '@/common/stores'
+import { knownUser } from '@/common/userInfo'
+import { cardsOf } from '@/rules/book'
+import { dayText, parseTime } from '@/rules/dates'
+
+export interface ShownDay { year: number | string, month: number | string, day: number | string }
+
+export const TABS = { day: 1, month: 2, shifts: 3 }
+
+/** A day as the book shows it: what belongs to it comes and goes together. */
+export interface BookDay { head_arr: TechnicianColumn[], left_arr: TimeRow[], dayList: Appointment[] }
+
+const textOf = ({ year, month, day }: ShownDay) => dayText(parseTime(`${year}-${month}-${day}`))
+
+/** What the page shows: whose appointments, of which store and day, and in which of its tabs. */
+export function useBook() {
+  const { stores, findStore } = useStores()
+  const tabIndex = ref(TABS.day)
+  const { choices, follow } = useFilter({ date: dayText(new Date()), shop_id: '' as Id | '', user_id: '' as Id | '' })
+  const shop_id = computed(() => choices.value.shop_id)
+  const user_id = computed(() => choices.value.user_id)
+
+  const { data: book, problem, load: reload } = useLoad(async (): Promise<Answer<BookDay>> => {
+    const day = { ...choices.value }
+    const [lines, cards] = await Promise.all([post('/api/mch/user/getDayCoordinate', day), post('/api/mch/user/getDayReservation', day)])
+    if (!lines.ok || !cards.ok) return { ...lines.ok ? cards : lines, data: undefined as never }
+    return { ...cards, data: { head_arr: lines.data.employeeList, left_arr: lines.data.timeList, dayList: cardsOf(cards.data) } }
+  })
+  const choose = follow(reload)
+
+  /** Opens on a day, or on today. */
+  async function open(day?: ShownDay) {
+    const [user, store] = await Promise.all([knownUser(), findStore()])
+    await choose({
+      shop_id: store?.value ?? '',
+      user_id: user && !user.is_boss ? user.id : '',
+      ...day && { date: textOf(day) },
+    })
+  }
+
+  function tapHeadIcon(tab: number) {
+    if (tab === tabIndex.value) return
+    tabIndex.value = tab
+    if (tab === TABS.day) void reload()
+  }
+
+  function tapDay(day: ShownDay) {
+    tabIndex.value = TABS.day
+    void choose({ date: textOf(day) })
+  }
+
+  /** Another store begins with all of its technicians. */
+  const changeShop = (store: Id) => choose({ shop_id: store, user_id: '' })
+  const changeUser = (user: Id) => choose({ user_id: user })
+
+  return { stores, tabIndex, choices, shop_id, user_id, book, problem, open, reload, tapHeadIcon, tapDay, changeShop, changeUser }
+}

@@ -1,0 +1,48 @@
+import type { Appointment, AppointmentRow, TechnicianBlock } from '@contract/appointments'
+
+/** Measures of the appointment book, in px: a column for each technician, a row for each quarter of an hour. */
+export const COLUMN = 128
+export const ROW = 28
+export const QUARTER = 15
+
+/** Minutes since midnight of a time such as "09:30". */
+export function minutesOf(clock: string) {
+  const [hours, minutes] = clock.split(':').map(Number)
+  return hours * 60 + minutes
+}
+
+/** The nearest of so many places at equal distances; of two the first. */
+export function nearestPlace(at: number, size: number, places: number) {
+  return Math.max(0, Math.min(Math.ceil(at / size - 0.5), places - 1))
+}
+
+const BLANK = { consumerName: '', consumerId: 0, consumerType: 0, mobile: '', remark: '', s_time: '', e_time: '', time_diff: 0, x: 0, y: 0, confirmation: 0, service_arr: [] }
+
+/** One card for each block, the newest on top. Of rows for the same block the later one counts where it says something. */
+export function cardsOf(rows: AppointmentRow[]) {
+  const cards = new Map<number, Appointment>()
+  for (const row of rows) {
+    const said = Object.entries(row).filter(([, value]) => value !== undefined)
+    cards.set(row.service_id, Object.assign(cards.get(row.service_id) ?? { ...BLANK }, Object.fromEntries(said)) as Appointment)
+  }
+  return [...cards.values()].sort((one, other) => one.service_id - other.service_id)
+}
+
+/** What is done in an appointment, such as "A(2)+B". */
+export function servicesText(blocks: Pick<TechnicianBlock, 'product_arr'>[]) {
+  return blocks.map(({ product_arr }) => product_arr.map(({ product_name, amount }) => amount ? `${product_name}(${amount})` : product_name).join('+')).join('+')
+}
+
+/** The year in which a month lies nearest to the one that is shown. */
+export function nearestYear(shown: { year: number, month: number }, month: number) {
+  const ahead = month - shown.month
+  return shown.year + (ahead > 6 ? -1 : ahead < -6 ? 1 : 0)
+}
+
+/** Why the blocks of an appointment cannot be saved; nothing where they can. */
+export function blocksFault(blocks: Pick<TechnicianBlock, 'service_user_id' | 's_time' | 'e_time'>[]) {
+  if (!blocks.length) return '请添加技师'
+  if (blocks.some(({ service_user_id }) => !(service_user_id > 0))) return '请选择技师'
+  if (blocks.some(({ s_time, e_time }) => !s_time || !e_time)) return '请选择服务时间'
+  if (blocks.some(({ s_time, e_time }) => minutesOf(e_time) <= minutesOf(s_time))) return '结束时间不能小于等于开始时间'
+}
