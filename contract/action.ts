@@ -3,6 +3,7 @@ import type { AfterSaleActions } from './afterSale'
 import type { CartActions } from './cart'
 import type { CheckoutActions } from './checkout'
 import type { CommentsActions } from './comments'
+import type { FundsActions } from './funds'
 import type { GoodsActions } from './goods'
 import type { HomeActions } from './home'
 import type { ListsActions } from './lists'
@@ -24,6 +25,7 @@ export interface ActionApi extends
   CartActions,
   CheckoutActions,
   CommentsActions,
+  FundsActions,
   GoodsActions,
   HomeActions,
   ListsActions,

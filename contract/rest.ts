@@ -7,7 +7,9 @@ import type { CollegeApi } from './college'
 import type { CustomerRecordApi } from './customerRecord'
 import type { CustomersApi } from './customers'
 import type { CustomTasksApi } from './customTasks'
+import type { ArticlesApi } from './articles'
 import type { BrandsApi } from './brands'
+import type { ContractsApi } from './contracts'
 import type { DeviceApi } from './device'
 import type { DiariesApi } from './diaries'
 import type { EstimateApi } from './estimate'
@@ -42,10 +44,12 @@ export interface RestApi extends
   AccountApi,
   AllocationApi,
   AppointmentsApi,
+  ArticlesApi,
   BrandsApi,
   CardsApi,
   CareRecordsApi,
   CollegeApi,
+  ContractsApi,
   CustomerRecordApi,
   CustomersApi,
   CustomTasksApi,

@@ -1,5 +1,5 @@
 import type { BrandsApi, ItemDetail } from '../../contract/brands'
-import { isMobile } from '../../src/rules/phones'
+import { isMobile } from '../../src/rules/addresses'
 import { num, refuse, type Answers } from '../answers'
 import type { Session } from '../session'
 import { nextId } from '../world'

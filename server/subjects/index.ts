@@ -7,18 +7,21 @@ import { afterSale } from './afterSale'
 import { allocation } from './allocation'
 import { appointments } from './appointments'
 import { cards } from './cards'
+import { articles } from './articles'
 import { brands } from './brands'
 import { careRecords } from './careRecords'
 import { cart } from './cart'
 import { checkout } from './checkout'
 import { college } from './college'
 import { comments } from './comments'
+import { contracts } from './contracts'
 import { customerRecord } from './customerRecord'
 import { customers } from './customers'
 import { customTasks } from './customTasks'
 import { device } from './device'
 import { diaries } from './diaries'
 import { estimate } from './estimate'
+import { funds } from './funds'
 import { goods } from './goods'
 import { guides } from './guides'
 import { home } from './home'
@@ -61,10 +64,12 @@ export const rest: Answers<RestApi> = {
   ...account,
   ...allocation,
   ...appointments,
+  ...articles,
   ...brands,
   ...cards,
   ...careRecords,
   ...college,
+  ...contracts,
   ...customerRecord,
   ...customers,
   ...customTasks,
@@ -104,6 +109,7 @@ export const actions: Answers<ActionApi> = {
   ...cart,
   ...checkout,
   ...comments,
+  ...funds,
   ...goods,
   ...home,
   ...lists,

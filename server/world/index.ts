@@ -2,14 +2,17 @@ import type { UpdateInfo } from '../../contract/device'
 import type { ShareKey } from '../../contract/rewards'
 import type { MallPlugins } from '../../contract/shopper'
 import { seedAppointments, type Appointments } from './appointments'
+import { seedArticles, type Articles } from './articles'
 import { seedBrands, type Brands } from './brands'
 import { seedCollege, type College } from './college'
+import { seedContracts, type Contracts } from './contracts'
 import { seedCustomers, type Customers } from './customers'
 import { seedCustomTasks, type CustomTasks } from './customTasks'
 import { seedDiaries, type Diaries } from './diaries'
 import { seedEstimate, type Estimate } from './estimate'
 import { seedForms, type Forms } from './forms'
 import { seedMall, type Mall } from './goods'
+import { seedFunds, type Funds } from './funds'
 import { seedGuides, type Guides } from './guides'
 import { seedJoining, type Joining } from './joining'
 import { seedOrders, type Orders } from './orders'
@@ -25,7 +28,32 @@ import { seedTags, type Tags } from './tags'
 import { seedTasks, type Tasks } from './tasks'
 
 /** Every record of the operator's server, in plain objects. Tests look into it to see what was saved. */
-export interface World extends People, Brands, College, Estimate, Joining, Customers, CustomTasks, Tags, Appointments, Diaries, Plans, Forms, Guides, Mall, Orders, Portraits, Profiles, Records, Scores, Shifts, SpecialDates, Tasks {
+export interface World extends
+  Appointments,
+  Articles,
+  Brands,
+  College,
+  Contracts,
+  Customers,
+  CustomTasks,
+  Diaries,
+  Estimate,
+  Forms,
+  Funds,
+  Guides,
+  Joining,
+  Mall,
+  Orders,
+  People,
+  Plans,
+  Portraits,
+  Profiles,
+  Records,
+  Scores,
+  Shifts,
+  SpecialDates,
+  Tags,
+  Tasks {
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
   /** A newer app, while the operator offers one. */
@@ -47,7 +75,9 @@ export function createWorld(now = new Date()): World {
   const mall = seedMall(people.people, now)
   return {
     ...people,
+    ...seedArticles(),
     ...seedBrands(),
+    ...seedContracts(now),
     ...seedJoining(now),
     ...college,
     ...customers,
@@ -66,6 +96,7 @@ export function createWorld(now = new Date()): World {
     ...seedEstimate(),
     ...seedForms(),
     ...seedGuides(customers.services, college.courses),
+    ...seedFunds(people.people, now),
     ...mall,
     ...seedOrders(people.people, mall.goods, now),
     uploads: new Map(),

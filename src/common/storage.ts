@@ -1,5 +1,6 @@
 import type { ShippingAddress } from '@contract/addresses'
 import type { PayResult } from '@contract/checkout'
+import type { ContractUser } from '@contract/contracts'
 import type { Id } from '@contract/envelope'
 import type { StaffUser } from '@contract/staff'
 
@@ -19,6 +20,9 @@ export interface Stored {
   orgId: Id | string
   authority: Record<string, true>
   userinfo: StaffUser
+  // contracts: who signs them, and the tab that their list opens on
+  userInfo: ContractUser
+  contractType: number
   // how the person came in
   policyStorageKey: boolean
   fatherId: string

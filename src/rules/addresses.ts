@@ -6,6 +6,9 @@ export function isPhone(text: string) {
   return /^1\d{10}$/.test(text)
 }
 
+/** A mobile number of the mainland, by its first two digits. */
+export const isMobile = (text: unknown) => /^1[3-9]\d{9}$/.test(String(text ?? ''))
+
 /** Why an address cannot be saved yet. */
 export function addressFault(fields: { user_name: string, mobile: string, place: string, address: string }): AddressFault | undefined {
   const { user_name, mobile, place, address } = fields

@@ -88,6 +88,13 @@ export function post<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answer
   return settled(baseRequest({ url, method: 'post' }, fields), SUCCESS, url) as Answered<Url>
 }
 
+const ARTICLE = '/api/mch/mchArticle/detail'
+
+/** An article for everybody: the server is not told who reads it. */
+export function consulting(data: Fields<typeof ARTICLE>) {
+  return settled(uni.request({ url: settings.server + ARTICLE, data }) as unknown as Promise<{ data: ApiEnvelope<Data<typeof ARTICLE>> }>, SUCCESS, ARTICLE)
+}
+
 /** A post that changes a record. */
 export function save<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answered<Url> {
   return watchSave(settled(baseRequest({ url, method: 'post', save: true }, fields), SUCCESS, url) as Answered<Url>)

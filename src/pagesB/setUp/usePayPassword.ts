@@ -4,7 +4,7 @@ import { act } from '@/common/req/action'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
 import { setup2 } from '@/language/shopper'
-import { useCode } from './useCode'
+import { useCode } from '@/common/codes'
 
 interface Entered { keyCode: string, password: string, again: string }
 

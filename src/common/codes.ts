@@ -1,8 +1,8 @@
 import { computed } from 'vue'
-import { useCountDown } from '@/common/countDown'
-import { tell } from '@/common/gate'
-import type { Answer } from '@/common/req/answer'
-import { useSubmit } from '@/common/submits'
+import { useCountDown } from './countDown'
+import { tell } from './gate'
+import type { Answer } from './req/answer'
+import { useSubmit } from './submits'
 
 /** The control that has an SMS code sent, once a minute. `send` answers nothing when it did not ask for one. */
 export function useCode(texts: { obtain: string, again: string }, send: () => Promise<Answer<unknown> | undefined>, unit = 'S') {

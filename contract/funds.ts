@@ -1,0 +1,103 @@
+import type { Id, Nothing } from './envelope'
+
+export interface WalletSummary {
+  account_money: string
+  integral_money: string
+  all_money: string
+  /** HTML that explains the wallet. */
+  illustrate: string
+}
+
+export interface BankCard {
+  id: Id
+  Bank_name: string
+  /** Its last digits. */
+  Bank_card_number: string
+}
+
+export interface NewBankCard {
+  user_name: string
+  bank_number: string
+  bank_name: string
+  branch: string
+  is_default: number
+}
+
+/** What a withdrawal has to keep to, and where it can go. */
+export interface WithdrawalTerms {
+  /** What can be withdrawn. */
+  money: string
+  min_amount: string
+  service_charge: string
+  /** Where the code goes. */
+  phone: string
+  /** The default card first. */
+  cards: BankCard[]
+}
+
+export interface NewWithdrawal {
+  money: string
+  bank_id: Id
+  keyCode: string
+  /** Of one attempt, however often it is sent: money leaves once. */
+  attempt: string
+}
+
+/** A withdrawal that was asked for. */
+export interface Withdrawn extends BankCard {
+  money: string
+}
+
+export interface WithdrawalRow {
+  id: Id
+  type_name: string
+  addtime: string
+  /** 0 under review, 1 done, 2 refused. */
+  status: number
+  money: string
+}
+
+export interface FundsRow {
+  id: Id
+  type_name: string
+  remake: string
+  /** 1 in, 2 out. */
+  status: number
+  price: string
+  integral: string
+  addtime: string
+  /** What there was afterwards. */
+  account_money: string
+  integral_money: string
+}
+
+/** The rows of a day. */
+export interface DayGroup<Row> { time: string, res: Row[] }
+
+export interface WithdrawalDetail {
+  status: number
+  list: {
+    money: string
+    s_charge: string
+    Bank_name: string
+    Bank_card_number: string
+    add_date: string
+    examine_date: string
+    refuse: string
+  }
+}
+
+export interface FundsActions {
+  'mch/my_wallet': { fields: { shop_id: Id | string }, data: WalletSummary }
+  'mch/withdrawal_terms': { fields: Nothing, data: WithdrawalTerms }
+  'mch/withdrawal_code': { fields: Nothing, data: Nothing }
+  /** Answers what an attempt withdrew, also when it is sent again. */
+  'mch/withdraw': { fields: NewWithdrawal, data: Withdrawn }
+  /** `status` -1: all. Ten days a page. */
+  'mch/withdrawals': { fields: { page: number, status: number }, data: { list: DayGroup<WithdrawalRow>[] } }
+  'mch/withdrawal': { fields: { id: Id }, data: WithdrawalDetail }
+  'mch/del_withdrawal': { fields: { id: Id }, data: Nothing }
+  /** Money, or with `type` 3 points. Ten days a page. */
+  'mch/funds_records': { fields: { page: number, type: number }, data: { list: DayGroup<FundsRow>[] } }
+  'MchBank/addBank': { fields: NewBankCard, data: { id: Id } }
+}

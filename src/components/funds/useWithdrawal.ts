@@ -1,0 +1,64 @@
+import type { WithdrawalTerms, Withdrawn } from '@contract/funds'
+import { computed, reactive, ref } from 'vue'
+import { useCode } from '@/common/codes'
+import { busy, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
+import { useSubmit } from '@/common/submits'
+import { putForward as texts } from '@/language/funds'
+import { cutMoney, decimal } from '@/rules/money'
+import type { FundsOwner } from './owners'
+
+const newAttempt = () => `${Date.now()}-${Math.random().toString(36).slice(2)}`
+
+/** Money on its way to a bank card. Whatever happens on the way, one attempt takes it once. */
+export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void) {
+  const form = reactive({ put_mon: '', input_code: '' })
+  const card = ref<number>()
+  const attempt = newAttempt()
+  let paid: Withdrawn | undefined
+
+  const { data: terms, problem, load } = useLoad<WithdrawalTerms>(owner.terms, ({ cards }) => {
+    if (!cards.some(({ id }) => id === card.value)) card.value = cards[0]?.id
+  })
+  const chosen = computed(() => terms.value?.cards.find(({ id }) => id === card.value))
+
+  const { label, waiting, _verif } = useCode({ obtain: texts.getCode, again: texts.countdown }, owner.sendCode, 's')
+
+  function _put() {
+    form.put_mon = terms.value?.money ?? ''
+  }
+
+  function fault() {
+    const amount = decimal(form.put_mon)
+    if (amount.lte(0)) return texts.noMoney
+    if (amount.lt(decimal(terms.value?.min_amount))) return texts.tooLittle
+    return amount.gt(decimal(terms.value?.money)) ? texts.tooMuch : ''
+  }
+
+  /** What is wrong with an amount is said as soon as it stands. */
+  function _money() {
+    if (!form.put_mon) return
+    form.put_mon = cutMoney(form.put_mon)
+    const wrong = fault()
+    if (wrong) toast(wrong)
+  }
+
+  const { submit: _sumber, pending } = useSubmit(async () => {
+    const wrong = fault() || !chosen.value && texts.noCard || !form.input_code && texts.verification_placeholder
+    if (wrong) {
+      toast(wrong)
+      return false
+    }
+    const fields = { money: cutMoney(form.put_mon), bank_id: card.value!, keyCode: form.input_code, attempt }
+    let answer = await busy('', () => owner.withdraw(fields))
+    // it may have arrived all the same: the same attempt again says so
+    if (answer.lost) answer = await busy('', () => owner.withdraw(fields))
+    if (answer.ok) paid = answer.data
+    else if (answer.lost) toast(texts.unknown, 4000)
+    else tell(answer)
+    return answer.ok
+  }, () => paid && done(paid))
+
+  return { terms, problem, load, form, card, chosen, label, waiting, _verif, _put, _money, _sumber, pending }
+}

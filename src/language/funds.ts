@@ -1,0 +1,104 @@
+import { pack, t } from './pack'
+
+export const storeMyCha = pack({
+  money: t('账户余额（元）', 'Balance'),
+  tixian: t('提现', 'Withdraw'),
+  minxi: t('账户明细', 'Details'),
+  instructions: t('说明', 'About this wallet'),
+})
+
+export const putForward = pack({
+  title: t('提现', 'Withdraw'),
+  withdrawal: t('提现金额', 'Amount'),
+  placeholder: t('可提现 ¥', 'Up to ¥'),
+  allBtn: t('全部提现', 'All of it'),
+  minWithdrawal: t('最低提现', 'At least '),
+  poundage: t('手续费', 'fee '),
+  verification: t('验证码', 'Code'),
+  verification_placeholder: t('请输入短信验证码', 'Code from the message'),
+  getCode: t('获取验证码', 'Send a code'),
+  countdown: t('后重新获取', 'Again in'),
+  bottomBtn: t('确认提现', 'Withdraw'),
+  noMoney: t('请输入提现金额', 'Enter an amount'),
+  tooLittle: t('不能低于最低提现金额', 'This is below the smallest amount'),
+  tooMuch: t('超出可提现余额', 'This is more than you have'),
+  noCard: t('请先选择银行卡', 'Choose a card first'),
+  unknown: t('网络连接失败，还不知道提现是否成功。请再点一次确认，不会重复扣款', 'No connection: it is not known yet whether this went through. Tap once more, the money leaves only once'),
+  cardholder: t('持卡人', 'Holder'),
+  cardholder_placeholder: t('请输入持卡人姓名', 'Name on the card'),
+  number: t('卡号', 'Card number'),
+  number_placeholder: t('请输入银行卡号', 'Number of the card'),
+  bank: t('银行', 'Bank'),
+  bank_placeholder: t('请输入开户银行', 'Name of the bank'),
+  branch: t('支行', 'Branch'),
+  branch_placeholder: t('请输入开户支行', 'Name of the branch'),
+})
+
+export const distribution_form = pack({
+  bankcard: t('银行卡', 'Bank card'),
+  qcybr: t('请添加银行卡', 'Add a card'),
+  tel: t('手机号', 'Phone'),
+  telPlaceholder: t('未绑定手机号', 'No number yet'),
+  xzdz: t('选择银行卡', 'Choose a card'),
+  syxk: t('使用新卡提现', 'Use another card'),
+  tail: t('尾号', 'ending in '),
+})
+
+export const bankCardAdd = pack({
+  title: t('添加银行卡', 'New bank card'),
+  qtxyhxx: t('请填写银行卡信息', 'Details of the card'),
+  swmr: t('设为默认', 'Make it the default'),
+  qrtj: t('确认添加', 'Add'),
+  incomplete: t('请填写完整的银行卡信息', 'Fill in every field'),
+  wrongNumber: t('银行卡号不正确', 'This is no card number'),
+  added: t('添加成功', 'Added'),
+})
+
+export const myFinance = pack({
+  title: t('账户明细', 'Account details'),
+  tabList: [t('收支明细', 'Entries'), t('充值', 'Top-ups'), t('提现明细', 'Withdrawals')],
+  tabList1: [t('全部', 'All'), t('审核中', 'In review'), t('已完成', 'Done'), t('未通过', 'Refused')],
+  inReview: t('审核中', 'In review'),
+  done: t('已完成', 'Done'),
+  faidDisc: t('未通过', 'Refused'),
+  noList: t('暂无记录', 'Nothing yet'),
+  noMore: t('没有更多了', 'That was all'),
+  balance: t('余额', 'Balance'),
+  integral: t('积分余额', 'Points'),
+  today: t('今天', 'Today'),
+})
+
+export const storeTransactionRecords = pack({
+  title: t('交易记录', 'Records'),
+  tabList: [t('余额记录', 'Money'), t('积分记录', 'Points')],
+})
+
+export const tixian = pack({
+  title: t('提现详情', 'Withdrawal'),
+  Tips: [t('审核中，请耐心等待', 'In review'), t('已到账', 'Paid out'), t('审核未通过', 'Refused')],
+  money: t('提现金额', 'Amount'),
+  s_charge: t('手续费', 'Fee'),
+  Bank_card: t('到账银行卡', 'Card'),
+  add_date: t('申请时间', 'Asked for'),
+  refuse: t('未通过原因', 'Reason'),
+  examine_date: t('审核时间', 'Reviewed'),
+  Reapply: t('重新申请', 'Ask again'),
+  deletes: t('删除', 'Delete'),
+  confirmDelete: t('确定删除这条提现记录吗？', 'Delete this withdrawal?'),
+})
+
+export const rechargeSucess = pack({
+  title: t('充值成功', 'Topped up'),
+  text_p: t('充值金额', 'Amount'),
+  card: t('支付方式', 'Paid with'),
+  card1: t('到账银行卡', 'Card'),
+  back_wx: t('微信支付', 'WeChat Pay'),
+  back_ali: t('支付宝', 'Alipay'),
+  title1: t('提现', 'Withdrawal'),
+  title_p1: t('提现申请已提交', 'Withdrawal asked for'),
+  text_p1: t('提现金额', 'Amount'),
+  Tips: t('平台审核后到账，请留意账户明细', 'The money arrives after a review'),
+  tail: t('尾号', ' ending in '),
+  Back_home: t('返回首页', 'Home'),
+  Back_wallet: t('返回钱包', 'To the wallet'),
+})
