@@ -56,6 +56,16 @@ it('while days are labelled the month stays, and so does the selection on a tap 
   expect([selected.value, told()]).toEqual(['2024-01-31', []])
 })
 
+it('goes back to today only when it may', async () => {
+  const mayLeave = vi.fn().mockResolvedValueOnce(false).mockResolvedValue(true)
+  const { arrow, backToToday, selected } = calendar({ mayLeave })
+  arrow('next')
+  await backToToday()
+  expect(selected.value).toBe('2024-02-29')
+  await backToToday()
+  expect(selected.value).toBe('2024-01-31')
+})
+
 it('labels stand on their day in their order; those of the page replace what was added', async () => {
   const { props, addSignList, deleteSignList, signsOf, shown } = calendar({ signList: [{ date: '2024-01-05', title: '早班' }] })
   const titles = (day: string) => signsOf(shown().find(({ date }) => date === day)!).map(({ title }) => title)

@@ -43,7 +43,11 @@ export function useShifts(whose: Whose, calendar: Ref<InstanceType<typeof PopCal
     const now = new Date()
     if (open) monthChange({ year: now.getFullYear(), month: now.getMonth() + 1 })
   })
-  watch(() => [whose.shop_id, whose.user_id], () => whose.show && getMyMonthClassTime())
+  watch(() => [whose.shop_id, whose.user_id], () => {
+    // another store begins without a technician
+    if (!whose.user_id) setting.value = false
+    if (whose.show) void getMyMonthClassTime()
+  })
 
   /** The chosen shift takes the place of any other; a second tap on the day takes it off again. */
   function paint({ date, sign, is_today }: DayChange) {
