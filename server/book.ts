@@ -16,11 +16,11 @@ export const isOpen = ({ confirmation }: Appointment) => confirmation < 2
 /** Whose appointments somebody looks at: staff see their own, who leads them sees all (0) or one technician's. */
 export const technicianFor = ({ person }: Session, user_id: unknown) => person.is_boss ? num(user_id) : person.id
 
-/** The appointments of a day, as far as the person may see them. */
-export function dayOf(session: Session, shop_id: unknown, day: string, user_id: unknown) {
+/** The appointments of a time, such as "2024-05" or "2024-05-01", as far as the person may see them. */
+export function bookedIn(session: Session, shop_id: unknown, time: string, user_id: unknown) {
   const store = visibleStores(session).find(({ id }) => id === num(shop_id))
   const technician = technicianFor(session, user_id)
-  return store ? session.world.appointments.filter(one => one.store_id === store.id && one.day === day && (!technician || one.blocks.some(block => block.user_id === technician))) : []
+  return store ? session.world.appointments.filter(one => one.store_id === store.id && one.day.startsWith(time) && (!technician || one.blocks.some(block => block.user_id === technician))) : []
 }
 
 /** The technicians who stand in a day's book: who accepts appointments in the store, and whoever has one that day. */
@@ -28,7 +28,7 @@ export function techniciansOf(session: Session, shop_id: unknown, day: string, u
   const store = visibleStores(session).find(({ id }) => id === num(shop_id))
   if (!store) return []
   const technician = technicianFor(session, user_id)
-  const booked = new Set(dayOf(session, store.id, day, user_id).flatMap(({ blocks }) => blocks.map(block => block.user_id)))
+  const booked = new Set(bookedIn(session, store.id, day, user_id).flatMap(({ blocks }) => blocks.map(block => block.user_id)))
   return session.world.people.filter(({ id, mch_store_id, noAppointments }) =>
     (!technician || id === technician) && (booked.has(id) || mch_store_id === store.id && !noAppointments))
 }

@@ -2,7 +2,7 @@ import type { AppointmentsApi } from '../../contract/appointments'
 import { COLUMN, minutesOf, ROW } from '../../src/rules/book'
 import { dayText, parseTime, timeText } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
-import { dayOf, keepTask, LINES, newBlockId, openAppointment, techniciansOf, timesOf } from '../book'
+import { bookedIn, keepTask, LINES, newBlockId, openAppointment, techniciansOf, timesOf } from '../book'
 import { addCustomer, customerOf } from '../customers'
 import { earn } from '../rewards'
 import type { Session } from '../session'
@@ -51,7 +51,7 @@ export const appointments: Answers<AppointmentsApi> = {
   '/api/mch/user/getDayReservation': ({ shop_id, date, user_id }, session) => {
     const day = dayIn(date)
     const columns = techniciansOf(session, shop_id, day, user_id).map(({ id }) => id)
-    return dayOf(session, shop_id, day, user_id).flatMap((appointment) => {
+    return bookedIn(session, shop_id, day, user_id).flatMap((appointment) => {
       const { id, name, customer, consumerType, mobile, remark, confirmation } = appointment
       const service_arr = blocksOf(session, appointment)
       return service_arr.filter(({ user_id }) => columns.includes(user_id)).map(({ service_id, service_user_id, s_time, e_time }) => ({

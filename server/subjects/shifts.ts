@@ -1,5 +1,6 @@
 import type { ShiftsApi } from '../../contract/shifts'
 import { num, refuse, type Answers, type Sent } from '../answers'
+import { bookedIn } from '../book'
 import type { Session } from '../session'
 import { visibleStores } from './stores'
 
@@ -42,13 +43,8 @@ export const shifts: Answers<ShiftsApi> = {
     return {}
   },
 
-  '/api/mch/user/getMonthReservation': ({ shop_id, user_id, ...fields }, session) => {
-    const store = visibleStores(session).find(({ id }) => id === num(shop_id)) ?? refuse('门店不存在')
-    const { person, world } = session
-    const technician = person.is_boss ? num(user_id) : person.id
-    return world.appointments
-      .filter(({ store_id, day, blocks }) => store_id === store.id && day.startsWith(monthOf(fields)) && (!technician || blocks.some(block => block.user_id === technician)))
+  '/api/mch/user/getMonthReservation': ({ shop_id, user_id, ...month }, session) =>
+    bookedIn(session, shop_id, monthOf(month), user_id)
       .map(({ day, name, blocks }) => ({ startDay: Number(day.slice(8)), endDay: Number(day.slice(8)), consumerName: name, s_time: blocks.map(({ start }) => start).sort()[0] }))
-      .sort((one, other) => one.startDay - other.startDay || one.s_time.localeCompare(other.s_time))
-  },
+      .sort((one, other) => one.startDay - other.startDay || one.s_time.localeCompare(other.s_time)),
 }
