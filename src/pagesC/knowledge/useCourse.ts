@@ -43,6 +43,11 @@ export function useCourse() {
     rest()
     stop = every(LEARNT, studyTimeSave)
   }
+  /** A short one would never be written down. */
+  function end() {
+    rest()
+    studyTimeSave()
+  }
   const moved = (seconds: number) => void (end_time = seconds)
 
   const { submit: download } = useSubmit(async () => {
@@ -82,5 +87,5 @@ export function useCourse() {
     studyTimeSave()
   })
 
-  return { place, course, film, problem, load, play, rest, moved, download, collect }
+  return { place, course, film, problem, load, play, rest, end, moved, download, collect }
 }
