@@ -43,3 +43,22 @@ export function missingIn(cards: PlanCustomer[]) {
   }
   return ''
 }
+
+/**
+ * Brings into a plan that is being written what was saved elsewhere since `before`: new rows come, deleted ones go,
+ * changed ones follow. What was typed here stays.
+ */
+export function takeNews(cards: PlanCustomer[], before: PlanCustomer[], now: PlanCustomer[]) {
+  const byId = (all: PlanCustomer[]) => new Map(all.flatMap(({ sublist }) => sublist).map(row => [row.id, row]))
+  const [then, saved] = [byId(before), byId(now)]
+  for (const card of cards) {
+    card.sublist = card.sublist.filter(({ id }) => !id || saved.has(id))
+    for (const row of card.sublist) if (JSON.stringify(row) === JSON.stringify(then.get(row.id))) Object.assign(row, saved.get(row.id))
+  }
+  for (const card of now) {
+    const added = card.sublist.filter(({ id }) => !then.has(id)).map(row => ({ ...row }))
+    const own = cards.find(({ customer_id }) => customer_id === card.customer_id)
+    if (own) own.sublist.push(...added)
+    else if (added.length) cards.push({ ...card, sublist: added })
+  }
+}

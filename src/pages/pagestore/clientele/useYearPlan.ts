@@ -5,8 +5,8 @@ import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useFilter, useLoad } from '@/common/loads'
 import { post, save } from '@/common/req/network'
-import { stored } from '@/common/storage'
 import { useRowSubmit, useSubmit } from '@/common/submits'
+import { knownUser } from '@/common/userInfo'
 import { PERFORMANCE, planFault } from '@/rules/plans'
 
 /** What of a plan row is typed or chosen here. */
@@ -24,7 +24,9 @@ export function useYearPlan(customer_id: () => number) {
   const adding = ref(false)
   const form = reactive<PlanForm>({ ...NOTHING, type: PERFORMANCE, arrived_num: 0 })
 
-  const isOwn = ({ user_id }: CustomerPlanRow) => user_id === (stored.get('userinfo') || undefined)?.id
+  const me = ref(0)
+  void knownUser().then(user => me.value = user?.id ?? 0)
+  const isOwn = ({ user_id }: CustomerPlanRow) => user_id === me.value
 
   function btnEditPerformance({ date, target_arr }: CustomerPlanMonth) {
     const fault = planFault(true, date)

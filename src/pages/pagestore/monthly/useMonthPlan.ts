@@ -3,11 +3,12 @@ import type { ServiceProduct } from '@contract/services'
 import { computed, ref } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { save } from '@/common/req/network'
+import { onReturn } from '@/common/onReturn'
+import { post, save } from '@/common/req/network'
 import { askPage, goBack } from '@/common/routes'
-import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
-import { cardTotals, missingIn, PERFORMANCE, planFault } from '@/rules/plans'
+import { knownUser } from '@/common/userInfo'
+import { cardTotals, missingIn, PERFORMANCE, planFault, takeNews } from '@/rules/plans'
 
 /** Whose month is opened, and the store whose customers can be added. */
 export interface PlanQuery { i?: string, user_id?: string, user_name?: string, screen_store_id?: string }
@@ -18,22 +19,36 @@ const newRow = (): PlanItem => ({ id: '', type: PERFORMANCE, product_id: '', pro
 export function useMonthPlan() {
   const month = ref<TargetMonth>()
   const cards = computed(() => month.value?.plan_data ?? [])
+  const me = ref(0)
   let query: PlanQuery = {}
+  /** As it was saved last, as far as is known here. */
+  let saved: PlanCustomer[] = []
 
   function open(opened: PlanQuery) {
     query = opened
+    void knownUser().then(user => me.value = user?.id ?? 0)
     try {
       month.value = JSON.parse(opened.i ?? '') as TargetMonth
+      saved = (JSON.parse(opened.i ?? '') as TargetMonth).plan_data
     }
     catch {
       goBack()
     }
   }
 
+  /** A customer's record leads to her year, where the same rows can be changed. */
+  onReturn(async () => {
+    const { date = '' } = month.value ?? {}
+    const answer = await post('/api/mch/employee/getPerformanceTarget', { year: Number(date.slice(0, 4)), month: date, user_id: Number(query.user_id), mch_store_id: '' })
+    const now = answer.ok && answer.data.list[0]?.target_data[0]?.plan_data
+    if (!now) return
+    takeNews(cards.value, saved, now)
+    saved = now
+  })
+
   /** Says why nothing can be changed here. */
   function locked(foreign?: string) {
-    const own = Number(query.user_id) === (stored.get('userinfo') || undefined)?.id
-    const fault = planFault(own, month.value?.date ?? '', foreign)
+    const fault = planFault(Number(query.user_id) === me.value, month.value?.date ?? '', foreign)
     toast(fault)
     return !!fault
   }

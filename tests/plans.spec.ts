@@ -1,0 +1,150 @@
+import type { Page } from '@playwright/test'
+import { addMonths, dayText } from '../src/rules/dates'
+import { expect, open, test } from './app'
+
+const MONTHLY = '/pages/pagestore/monthly/index'
+const YEAR = '/pages/pagestore/clientele/yearPlanPage?name=X&id='
+const monthOf = (from: number) => dayText(addMonths(new Date(), from)).slice(0, 7)
+const month = monthOf(0)
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).locator('visible=true')
+const text = (page: Page, words: string) => page.getByText(words, { exact: true }).locator('visible=true')
+const box = (page: Page) => page.locator('.layer--open').last()
+
+/** Fills the small form that lies over the page. */
+async function enter(page: Page, value: number) {
+  await box(page).locator('input').fill(String(value))
+  await button(page, '保存').last().click()
+}
+
+async function chooseService(page: Page, name: string) {
+  await page.getByRole('checkbox', { name }).locator('visible=true').click()
+  await button(page, '确认').click()
+}
+
+test.describe('a member of staff', () => {
+  test.use({ person: '13800138002' })
+
+  test('sets a target and plans a customer; the store and her own record show it', async ({ page, world }) => {
+    const me = world.people.find(({ mobile }) => mobile === '13800138002')!
+    const planned = () => world.planRows.filter(row => row.user_id === me.id && row.month === month)
+    const customer = world.customers.find(({ id, beautician }) => beautician.includes(me.id) && !planned().some(row => row.customer === id))!
+
+    await open(page, '/pages/pagestore/tabbar/home')
+    await text(page, '每月计划').click()
+    const own = page.locator('.member', { hasText: me.nickname })
+    await own.getByRole('button', { name: '目标业绩' }).click()
+    await enter(page, 36000)
+    await expect(own).toContainText('36000')
+    expect(world.targets.find(target => target.user_id === me.id && target.month === month)?.amount).toBe(36000)
+
+    await own.locator('.meter').first().click()
+    await button(page, '新增').click()
+    await page.locator('.customer', { hasText: customer.user_name }).locator('visible=true').click()
+    await button(page, '提交').click()
+    await expect(page.getByText(`${customer.user_name}目标金额为空!`)).toBeVisible()
+    const card = page.locator('.card', { hasText: customer.user_name }).locator('visible=true')
+    await card.getByText('选择项目').click()
+    await button(page, '确认').click()
+    await expect(page.getByText('请选择品相')).toBeVisible()
+    await chooseService(page, '胶原提拉')
+    await card.getByText('填写金额').click()
+    await enter(page, 12345)
+    await expect(card).toContainText('业绩金额:1.23W')
+    await button(page, '提交').click()
+    await expect(text(page, '每月计划').first()).toBeVisible()
+    expect(planned().at(-1)).toMatchObject({ customer: customer.id, type: 1, amount: 12345 })
+    expect(planned().some(({ type, content }) => type === 3 && content)).toBe(true)
+
+    await button(page, '目标顾客月度计划').click()
+    await expect(page.locator('.customer', { hasText: customer.user_name })).toContainText('12345')
+    await page.getByRole('link', { name: customer.user_name }).locator('visible=true').click()
+    await text(page, '顾客年度规划表').click()
+    await expect(page.locator('.month', { hasText: '目标业绩:12345' }).locator('visible=true')).toContainText('胶原提拉')
+  })
+
+  test('plans in a customer\'s year; a new and a deleted row leave what was typed in the others', async ({ page, world }) => {
+    const me = world.people.find(({ mobile }) => mobile === '13800138002')!
+    const row = world.planRows.find(one => one.user_id === me.id && one.month === month && one.type === 1)!
+    const gone = { ...row, id: 9001 }
+    world.planRows.push(gone, { ...row, id: 9002, user_id: 101, amount: 77 })
+    const own = () => world.planRows.filter(one => one.user_id === me.id && one.customer === row.customer && one.month === month)
+
+    await open(page, YEAR + row.customer)
+    await page.locator('.card.month').nth(Number(month.slice(5)) - 1).getByRole('button', { name: /^目标业绩/ }).click()
+    await expect(box(page).locator('input')).toHaveCount(2)
+    await box(page).locator('input').first().fill('555')
+    await text(page, '删除').nth(1).click()
+    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await expect(box(page).locator('input')).toHaveCount(1)
+    await text(page, '+新增').click()
+    await text(page, '业绩目标').click()
+    await page.getByRole('option', { name: '消耗目标' }).click()
+    await text(page, '请选择项目').click()
+    await chooseService(page, '头皮养护')
+    await enter(page, 3)
+    await expect(text(page, '头皮养护')).toBeVisible()
+    await button(page, '保存').click()
+    await expect(page.getByText('更新成功!')).toBeVisible()
+    expect(own()).toMatchObject([{ id: row.id, amount: 555 }, { type: 2, amount: 0, arrived_num: 3 }])
+    expect(world.planRows.find(({ id }) => id === 9002)?.amount).toBe(77)
+  })
+
+  test('changes neither a month that is over nor what others plan, whatever sends it', async ({ request, server, world }) => {
+    const me = world.people.find(({ mobile }) => mobile === '13800138002')!
+    const token = [...world.logins].find(([, id]) => id === me.id)![0]
+    const before = structuredClone([world.planRows, world.targets])
+    const { id: foreign, customer: customer_id } = world.planRows.find(row => row.user_id !== me.id && row.month === month && world.customers.some(one => one.id === row.customer && one.store_id === me.mch_store_id))!
+    const over = world.planRows.find(row => row.user_id === me.id && row.month === monthOf(-1))!
+    const target = (id: number, of: string) => id * 1_000_000 + Number(of.replace('-', ''))
+    const plan_info = { type: 1, product_id: over.product_id, amount: 5, arrived_num: 0 }
+    for (const [call, data, message] of [
+      ['employee/setPerformanceTargetAmount', { target_id: target(104, month), amount: 1 }, '仅限本人修改!'],
+      ['employee/setPerformanceTargetAmount', { target_id: target(me.id, monthOf(-1)), amount: 1 }, '已过期，不可修改!'],
+      ['employee/setPerformanceTargetPlan', { target_id: target(104, month), plan_data: [] }, '仅限本人修改!'],
+      ['customer/delCustomerPerformancePlan', { id: foreign }, '仅限本人修改!'],
+      ['customer/delCustomerPerformancePlan', { id: over.id }, '已过期，不可修改!'],
+      ['customer/addCustomerPerformancePlan', { customer_id, date: monthOf(-1), plan_info }, '已过期，不可修改!'],
+      ['customer/editCustomerPerformancePlan', { customer_id, date: month, target_arr: [{ id: foreign, ...plan_info }] }, '仅限本人修改!'],
+    ] as const) {
+      const answer = await request.post(`${server.origin}/api/mch/${call}`, { headers: { 'access-id': token }, data })
+      expect(await answer.json(), call).toMatchObject({ message })
+    }
+    expect([world.planRows, world.targets]).toEqual(before)
+  })
+})
+
+test.describe('the boss', () => {
+  test.use({ person: '13800138000' })
+
+  test('looks at one member, another store and a whole year; the own income ratio is worked out', async ({ page, world }) => {
+    await open(page, MONTHLY)
+    await expect(page.locator('.member')).toHaveCount(5)
+    await button(page, /苏禾 收入/).click()
+    await expect(page.getByText('仅限本人修改!')).toBeVisible()
+    await button(page, /林知夏 收入/).click()
+    await box(page).locator('input').nth(0).fill('40000')
+    await button(page, '开始计算').click()
+    await expect(page.getByText('请填写月度平均收入哦!')).toBeVisible()
+    await box(page).locator('input').nth(1).fill('5000')
+    await button(page, '开始计算').click()
+    await expect(button(page, /林知夏 收入/)).toContainText('12.5%')
+
+    await button(page, '选择门店').click()
+    await page.getByRole('radio', { name: '苏禾' }).click()
+    await button(page, '确定').click()
+    await expect(page.locator('.member')).toHaveCount(1)
+    await button(page, '选择年度').click()
+    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await expect(text(page, '全部月份')).toBeVisible()
+    await expect(page.locator('.member .target')).toHaveCount(12)
+
+    const [, second] = world.branches
+    await button(page, '目标顾客月度计划').click()
+    await button(page, '选择门店').click()
+    await page.getByRole('radio', { name: second.name }).locator('visible=true').click()
+    await button(page, '确定').click()
+    const names = world.customers.filter(({ store_id }) => store_id === second.id).map(({ user_name }) => user_name)
+    await expect(page.locator('.customer').locator('visible=true').first()).toContainText(new RegExp(names.join('|')))
+  })
+})
