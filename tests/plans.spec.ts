@@ -74,7 +74,7 @@ test.describe('a member of staff', () => {
     await page.locator('.card.month').nth(Number(month.slice(5)) - 1).getByRole('button', { name: /^目标业绩/ }).click()
     await expect(box(page).locator('input')).toHaveCount(2)
     await box(page).locator('input').first().fill('555')
-    await text(page, '删除').nth(1).click()
+    await button(page, '删除').last().click()
     await page.getByText('确定', { exact: true }).locator('visible=true').click()
     await expect(box(page).locator('input')).toHaveCount(1)
     await text(page, '+新增').click()
