@@ -29,6 +29,7 @@ import type { ServicesApi } from './services'
 import type { ShiftsApi } from './shifts'
 import type { SpecialDatesApi } from './specialDates'
 import type { StaffApi } from './staff'
+import type { StaffAccountsApi } from './staffAccounts'
 import type { StagesApi } from './stages'
 import type { StoresApi } from './stores'
 import type { TagsApi } from './tags'
@@ -71,6 +72,7 @@ export interface RestApi extends
   ServicesApi,
   ShiftsApi,
   SpecialDatesApi,
+  StaffAccountsApi,
   StaffApi,
   StagesApi,
   StoresApi,

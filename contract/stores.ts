@@ -5,6 +5,8 @@ export interface StoreOption {
   id: Id
   mch_name: string
   store_name: string
+  /** Who is in charge; empty while nobody is. */
+  manager?: string
 }
 
 /** A member of staff as lists show one. */
@@ -14,9 +16,9 @@ export interface StaffMember {
   name: string
   phone: string
   headimgurl: string
-  /** 1 staff, 2 boss, 3 store manager or leader. */
+  /** 1 staff, 2 boss, any other is somebody who leads. */
   rule: number
-  /** The position in words. */
+  /** The role in words. */
   rule_name: string
   mch_id: Id
   mch_store_id: Id
@@ -24,15 +26,18 @@ export interface StaffMember {
 }
 
 /** Somebody of a store, as pickers offer them. */
-export interface StaffOption { user_id: Id, user_name: string }
+export interface StaffOption { user_id: Id, user_name: string, job_title?: string }
+
+/** Looks for names, one page at a time. */
+export interface PagedSearch { search: string, page: number, limit: number, is_page: boolean }
 
 /** A store with its picture. */
 export interface PicturedStore { id: Id, name: string, img: string }
 
 export interface StoresApi {
-  '/api/mch/mchStore/getMchEmployeeList': { fields: { mch_store_id: Id }, data: StaffOption[] }
+  '/api/mch/mchStore/getMchEmployeeList': { fields: { mch_store_id: Id, only_emp?: boolean } & Partial<PagedSearch>, data: StaffOption[] }
   /** The stores that the person may look at. */
-  '/api/mch/user/myCustomerHomepage': { fields: { is_boss?: number }, data: { mchStore: StoreOption[] } }
+  '/api/mch/user/myCustomerHomepage': { fields: { is_boss?: number } & Partial<PagedSearch>, data: { mchStore: StoreOption[] } }
   '/api/mchMember/storeList': { fields: Nothing, data: PicturedStore[] }
   '/api/store/getInfo': { fields: Nothing, data: { mch_id: Id, mch_name: string } }
   '/api/mchEmployee/getList': { fields: { page: number, limit: number, mch_store_id: Id | '' }, data: { list: StaffMember[], count: number } }

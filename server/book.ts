@@ -1,4 +1,5 @@
 import { QUARTER, minutesOf } from '../src/rules/book'
+import { SCOPES } from '../src/rules/staff'
 import { num, refuse } from './answers'
 import type { Session } from './session'
 import { visibleStores } from './subjects/stores'
@@ -13,32 +14,40 @@ export const LINES = Array.from({ length: CLOSING - OPENING + 1 }, (_, at) => cl
 
 export const isOpen = ({ confirmation }: Appointment) => confirmation < 2
 
-/** Whose appointments somebody looks at: staff see their own, who leads them sees all (0) or one technician's. */
-export const technicianFor = ({ person }: Session, user_id: unknown) => person.is_boss ? num(user_id) : person.id
+/**
+ * Whose appointments somebody looks at. Employees see their own, whatever they ask for, or keep the whole book;
+ * those who lead see all that their people have, or one technician's.
+ */
+function seenBy({ person }: Session, user_id?: unknown): (technician: number) => boolean {
+  const { id, is_boss, wholeBook, team } = person
+  if (is_boss === SCOPES.staff) return technician => !!wholeBook || technician === id
+  const chosen = num(user_id)
+  const led = is_boss === SCOPES.leader && !wholeBook && new Set([id, ...team])
+  return technician => (!chosen || technician === chosen) && (!led || led.has(technician))
+}
 
 /** The appointments of a time, such as "2024-05" or "2024-05-01", as far as the person may see them. */
 export function bookedIn(session: Session, shop_id: unknown, time: string, user_id: unknown) {
   const store = visibleStores(session).find(({ id }) => id === num(shop_id))
-  const technician = technicianFor(session, user_id)
-  return store ? session.world.appointments.filter(one => one.store_id === store.id && one.day.startsWith(time) && (!technician || one.blocks.some(block => block.user_id === technician))) : []
+  const seen = seenBy(session, user_id)
+  return store ? session.world.appointments.filter(one => one.store_id === store.id && one.day.startsWith(time) && one.blocks.some(block => seen(block.user_id))) : []
 }
 
 /** The technicians who stand in a day's book: who accepts appointments in the store, and whoever has one that day. */
 export function techniciansOf(session: Session, shop_id: unknown, day: string, user_id: unknown) {
   const store = visibleStores(session).find(({ id }) => id === num(shop_id))
   if (!store) return []
-  const technician = technicianFor(session, user_id)
+  const seen = seenBy(session, user_id)
   const booked = new Set(bookedIn(session, store.id, day, user_id).flatMap(({ blocks }) => blocks.map(block => block.user_id)))
   return session.world.people.filter(({ id, mch_store_id, noAppointments }) =>
-    (!technician || id === technician) && (booked.has(id) || mch_store_id === store.id && !noAppointments))
+    seen(id) && (booked.has(id) || mch_store_id === store.id && !noAppointments))
 }
 
 /** An appointment that the person may change; any other one ends the call. */
 export function openAppointment(session: Session, id: unknown) {
   const stores = visibleStores(session).map(store => store.id)
-  const { world, person } = session
-  const appointment = world.appointments.find(one => one.id === num(id) && stores.includes(one.store_id)) ?? refuse('预约不存在')
-  if (!person.is_boss && !appointment.blocks.some(({ user_id }) => user_id === person.id)) refuse('预约不存在')
+  const seen = seenBy(session)
+  const appointment = session.world.appointments.find(one => one.id === num(id) && stores.includes(one.store_id) && one.blocks.some(block => seen(block.user_id))) ?? refuse('预约不存在')
   if (!isOpen(appointment)) refuse('预约已结束，不能修改')
   return appointment
 }

@@ -5,6 +5,7 @@ import type { Audience, Camp, Channel, Chapter, Course } from './world/college'
 import type { Person } from './world/people'
 
 const BOSS = 1
+const BOSS_ROLE = 2
 
 /** Who builds what the college teaches. */
 export function managesCollege({ is_boss, rights }: Person) {
@@ -18,7 +19,7 @@ export function collegeManager({ person }: Session) {
 /** Whether somebody is among those whom a rule means. Who manages the college sees everything. */
 function meant(person: Person, { rule_type, user_ids }: Audience) {
   if (managesCollege(person) || rule_type === 1) return true
-  if (rule_type === 3) return person.is_boss > BOSS
+  if (rule_type === 3) return person.role > BOSS_ROLE
   return rule_type === 4 && user_ids.includes(person.id)
 }
 

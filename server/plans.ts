@@ -4,7 +4,7 @@ import { lunarOf } from '../src/rules/lunar'
 import { isLunar, reminderOf } from '../src/rules/specialDates'
 import { num, refuse, type Sent } from './answers'
 import type { Session } from './session'
-import { visibleStores } from './subjects/stores'
+import { visibleStaff } from './subjects/stores'
 import type { World } from './world'
 import { monthOf, type PlanNotes, type PlanRow } from './world/plans'
 
@@ -22,9 +22,7 @@ export function monthsOf({ year, month }: Sent<Pick<PlanFilter, 'year' | 'month'
 
 /** Whose plans a choice means, among those whom the person may look at. */
 export function plannersOf(session: Session, { user_id, mch_store_id }: Sent<PlanFilter>) {
-  const stores = visibleStores(session).map(({ id }) => id)
-  return session.world.people.filter(one => stores.includes(one.mch_store_id)
-    && (num(user_id) ? one.id === num(user_id) : !num(mch_store_id) || one.mch_store_id === num(mch_store_id)))
+  return visibleStaff(session).filter(one => num(user_id) ? one.id === num(user_id) : !num(mch_store_id) || one.mch_store_id === num(mch_store_id))
 }
 
 /** A month's target can be set before there is one: its id tells whose it is, and for when. */

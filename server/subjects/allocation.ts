@@ -4,14 +4,13 @@ import { chosenCustomers } from '../customerFilter'
 import { customerOf } from '../customers'
 import type { Session } from '../session'
 import type { Customer } from '../world/customers'
-import { visibleStores } from './stores'
+import { visibleStaff } from './stores'
 
 const roleOf = (code: unknown) => num(code) === 1 ? 'consultant' : 'beautician'
 
 /** Somebody of the stores that the person may look at. */
 function memberOf(session: Session, user_id: unknown) {
-  const stores = visibleStores(session).map(({ id }) => id)
-  return session.world.people.find(({ id, mch_store_id }) => id === num(user_id) && stores.includes(mch_store_id)) ?? refuse('员工不存在')
+  return visibleStaff(session).find(({ id }) => id === num(user_id)) ?? refuse('员工不存在')
 }
 
 const shown = ({ id, user_name, mobile }: Customer) => ({ id, user_name, mobile })

@@ -17,13 +17,13 @@ function branchOf({ world, person }: Session, store_id: unknown): Branch {
 
 export const cards: Answers<CardsApi> = {
   '/api/mch/home/getPersonCard': ({ user_id }, session) => {
-    const { id, headimgurl, nickname, rule, introduction = '', mch_store_id } = member(session, user_id)
+    const { id, headimgurl, nickname, job_title, introduction = '', mch_store_id } = member(session, user_id)
     const branch = session.world.branches.find(one => one.id === mch_store_id)
     return {
       id, user_id: id, mch_store_id,
       headimgurl: session.picture(headimgurl),
       employeeName: nickname,
-      job_title: rule,
+      job_title,
       desc: introduction,
       shopName: branch?.name ?? '',
       address: branch ? fullAddress(branch) : '',
@@ -35,14 +35,14 @@ export const cards: Answers<CardsApi> = {
 
   '/api/mch/home/getMchStoreCard': ({ mch_store_id }, session) => {
     const branch = branchOf(session, mch_store_id)
-    const staff = session.world.people.filter(one => one.mch_store_id === branch.id)
+    const staff = session.world.people.filter(one => one.mch_store_id === branch.id && !one.noCard)
     return {
       store_info: {
         mch_store_id: branch.id, shopname: branch.name, business_hours: branch.business_hours, address: fullAddress(branch),
         latitude: branch.latitude, longitude: branch.longitude, manager_mobile: branch.manager_mobile,
       },
-      employee_list: staff.map(({ id, headimgurl, nickname, rule, introduction = '' }) => ({
-        user_id: id, headimgurl: session.picture(headimgurl), employeeName: nickname, job_title: rule, desc: introduction,
+      employee_list: staff.map(({ id, headimgurl, nickname, job_title, introduction = '' }) => ({
+        user_id: id, headimgurl: session.picture(headimgurl), employeeName: nickname, job_title, desc: introduction,
       })),
     }
   },

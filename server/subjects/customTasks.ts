@@ -4,7 +4,7 @@ import { num, refuse, Reply, type Answers } from '../answers'
 import { earn } from '../rewards'
 import type { Session } from '../session'
 import { nextId } from '../world'
-import { visibleStores } from './stores'
+import { visibleStaff, visibleStores } from './stores'
 
 /** Somebody's own task, or one of a store that they may look at, with what was handed out. */
 function find(session: Session, id: unknown) {
@@ -29,8 +29,7 @@ export const customTasks: Answers<CustomTasksApi> = {
     if (until < date) refuse('结束时间不能早于开始时间')
     const points = num(score)
     if (!Number.isInteger(points) || points < 0) refuse('任务元气值应为不小于0的整数')
-    const stores = visibleStores(session).map(({ id }) => id)
-    const staff = world.people.filter(({ id, mch_store_id }) => user_ids.map(Number).includes(id) && stores.includes(mch_store_id))
+    const staff = visibleStaff(session).filter(({ id }) => user_ids.map(Number).includes(id))
     if (!staff.length || staff.length < new Set(user_ids.map(Number)).size) refuse('请选择任务参与人')
 
     const handed = nextId(world.handedTasks)

@@ -48,6 +48,7 @@ import { shopperMessages } from './shopperMessages'
 import { shops } from './shops'
 import { specialDates } from './specialDates'
 import { staff } from './staff'
+import { staffAccounts } from './staffAccounts'
 import { stages } from './stages'
 import { start } from './start'
 import { stores } from './stores'
@@ -92,6 +93,7 @@ export const rest: Answers<RestApi> = {
   ...shifts,
   ...specialDates,
   ...staff,
+  ...staffAccounts,
   ...stages,
   ...stores,
   ...tags,

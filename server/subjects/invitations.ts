@@ -1,31 +1,84 @@
 import { randomUUID } from 'node:crypto'
 import type { InvitationsApi } from '../../contract/invitations'
-import { open, refuse, type Answers } from '../answers'
+import { num, open, refuse, Reply, type Answers } from '../answers'
 import type { Session } from '../session'
+import { keepsAccounts } from '../staffAccounts'
+import { nextId } from '../world'
+import type { Invitation } from '../world/joining'
+import { personOf, useCode } from './login'
+import { newPassword } from './passwords'
 
-function invitationOf({ world }: Session, key: unknown) {
-  const invitation = world.invitations.find(one => one.key === key)
+/** What the code is sent for that proves the number of a newcomer. */
+const JOINING = 'type 9'
+const VALID = 30 * 24 * 60 * 60_000
+
+/** An invitation to shop, or to join the staff: neither serves for the other. */
+function invitationOf({ world }: Session, key: unknown, staff = false) {
+  const invitation = world.invitations.find(one => one.key === key && !!one.staff === staff)
   if (!invitation) refuse('邀请链接无效，请向门店重新获取')
   if (invitation.until < Date.now()) refuse('邀请链接已过期，请向门店重新获取')
   return invitation
 }
 
-const VALID = 30 * 24 * 60 * 60_000
+function shopOf(session: Session, { mch_id }: Invitation) {
+  return {
+    logo: session.picture(session.world.branches.find(branch => branch.mch_id === mch_id)?.img ?? 'images/icon1/shareLogo.png'),
+    name: session.world.merchants.find(({ id }) => id === mch_id)?.name ?? '',
+  }
+}
+
+/** The account of a newcomer: a new one, or that of somebody who has left a store. */
+function newcomer(session: Session, mobile: string, { accepted }: Invitation) {
+  const known = personOf(session, mobile)
+  if (known?.mch_id) refuse('该手机号已是门店员工，请直接登录')
+  if (known && accepted.has(known.id)) refuse('您已使用过该邀请，请向门店重新获取')
+  return known
+}
 
 export const invitations: Answers<InvitationsApi> = {
   '/api/mchEmployee/getBindUrl': (_, { world, person, origin }) => {
-    const invitation = { key: randomUUID(), mch_id: person.mch_id, until: Date.now() + VALID, accepted: new Set<number>() }
+    if (!keepsAccounts(person) && !person.rights.includes('work')) refuse('没有邀请员工的权限')
+    const invitation = { key: randomUUID(), mch_id: person.mch_id, staff: true, until: Date.now() + VALID, accepted: new Set<number>() }
     world.invitations.push(invitation)
-    return { url: `${origin}/#/pagesA/storeBinding/index?key=${invitation.key}` }
+    return { url: `${origin}/#/pagesA/myStore/addStaff?key=${invitation.key}` }
   },
 
-  '/api/mch/bindShopInfo': open(({ key }, session) => {
-    const { mch_id } = invitationOf(session, key)
-    return {
-      logo: session.picture(session.world.branches.find(branch => branch.mch_id === mch_id)?.img ?? 'images/icon1/shareLogo.png'),
-      name: session.world.merchants.find(({ id }) => id === mch_id)?.name ?? '',
-    }
+  '/api/mchEmployee/joinShopInfo': open(({ key }, session) => {
+    const invitation = invitationOf(session, key, true)
+    return { ...shopOf(session, invitation), mch_id: invitation.mch_id }
   }),
+
+  '/api/mchEmployee/checkLinkKey': open(({ key }, session) => {
+    invitationOf(session, key, true)
+    return {}
+  }),
+
+  '/api/mchEmployee/joinMch': open(({ key, mch_store_id, real_name, mobile, code, accept_appointment, password, confirm_password }, session) => {
+    const { world } = session
+    const invitation = invitationOf(session, key, true)
+    const { mch_id } = invitation
+    const store = world.branches.find(branch => branch.id === num(mch_store_id) && branch.mch_id === mch_id) ?? refuse('请先选择归属门店')
+    const nickname = String(real_name ?? '').trim().slice(0, 20) || refuse('请填写姓名!')
+    if (password !== confirm_password) refuse('两次输入密码不一致!')
+    const phone = String(mobile)
+    const known = newcomer(session, phone, invitation)
+    const sealed = newPassword(password)
+    useCode(session, phone, JOINING, code)
+
+    const id = known?.id ?? nextId(world.people)
+    const person = known ?? { id, mobile: phone, headimgurl: `images/people/${id}.svg`, total_score: 0 }
+    const joined = Object.assign(person, {
+      mch_id, nickname, password: sealed, mch_store_id: store.id, is_boss: 0, role: 1, job_title: '', team: [], stores: [], rights: [], noAppointments: !num(accept_appointment),
+    })
+    if (!known) {
+      world.people.push(joined)
+      world.wallets.push({ user_id: id, balance: 0, pay_password: '', grade_rate: 1 })
+    }
+    invitation.accepted.add(id)
+    return new Reply({}, { message: '加入成功' })
+  }),
+
+  '/api/mch/bindShopInfo': open(({ key }, session) => shopOf(session, invitationOf(session, key))),
 
   '/api/mch/bindUser': ({ key }, session) => {
     const { mch_id, accepted } = invitationOf(session, key)

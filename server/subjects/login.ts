@@ -9,10 +9,17 @@ const CODE_LIFE = 5 * 60_000
 /** What a code for a new account is sent for. */
 export const REGISTRATION = 2
 
-/** Lets a person in and answers what the app keeps of the login. */
-export function logIn({ world }: Session, person: Person): LoginAnswer {
+function begin({ world }: Session, { id }: Person) {
   const access_id = newToken()
-  world.logins.set(access_id, person.id)
+  world.logins.set(access_id, id)
+  return access_id
+}
+
+/** Lets somebody of a store in and answers what the app keeps of the login. */
+export function logIn(session: Session, person: Person): LoginAnswer {
+  if (!person.mch_id) refuse('您已不是门店员工，请联系门店重新邀请')
+  const { world } = session
+  const access_id = begin(session, person)
   const merchant = world.merchants.find(({ id }) => id === person.mch_id)
   return {
     access_id,
@@ -109,7 +116,7 @@ export const login: Answers<LoginApi> = {
     const identity = useWechatCode(session, code)
     const person = session.world.people.find(({ wechat }) => wechat === identity)
     if (!person) refuse('该微信尚未绑定账户')
-    return { access_id: logIn(session, person).access_id }
+    return { access_id: begin(session, person) }
   }),
 
   '/api/mch/user/scanQrCodeLogin': ({ key }) => key ? {} : refuse('二维码已失效'),

@@ -31,7 +31,10 @@ export const registration: Answers<RegistrationApi> = {
       mch_id: merchant.id,
       mch_store_id: 0,
       is_boss: 1,
-      rule: '老板',
+      role: 2,
+      job_title: '老板',
+      team: [],
+      stores: [],
       rights: [],
       total_score: 0,
     }

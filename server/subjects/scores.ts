@@ -8,7 +8,7 @@ import type { Person } from '../world/people'
 import { nextId } from '../world'
 import { SCORE_GROUPS, type ScoreGroupName } from '../world/scores'
 import { passMarkOf } from './staff'
-import { visibleStores } from './stores'
+import { visibleStaff } from './stores'
 
 const GROUPS = Object.keys(SCORE_GROUPS) as ScoreGroupName[]
 
@@ -20,8 +20,7 @@ const OTHER: ScoreGroupName = '团队协作'
 
 /** Somebody whose score the person may see: one's own, and those of the stores in view. */
 function member(session: Session, user_id: unknown): Person {
-  const stores = visibleStores(session).map(({ id }) => id)
-  return session.world.people.find(({ id, mch_store_id }) => id === num(user_id) && (id === session.person.id || stores.includes(mch_store_id))) ?? refuse('员工不存在')
+  return [session.person, ...visibleStaff(session)].find(({ id }) => id === num(user_id)) ?? refuse('员工不存在')
 }
 
 /** The built-in rules and the merchant's own. */

@@ -2,23 +2,22 @@ import type { ShiftsApi } from '../../contract/shifts'
 import { num, refuse, type Answers, type Sent } from '../answers'
 import { bookedIn } from '../book'
 import type { Session } from '../session'
-import { visibleStores } from './stores'
+import { visibleStaff, visibleStores } from './stores'
 
 const monthOf = ({ query_year, query_month }: Sent<{ query_year: number, query_month: number }>) => `${num(query_year)}-${String(num(query_month)).padStart(2, '0')}`
 
 /** A member of staff whose shifts the person may see and set: who leads nobody has only the own ones. */
 function technicianOf(session: Session, user_id: unknown) {
-  const { world, person } = session
-  const stores = visibleStores(session).map(({ id }) => id)
-  return world.people.find(one => one.id === num(user_id) && (one === person || person.is_boss && stores.includes(one.mch_store_id))) ?? refuse('没有这位技师')
+  const { person } = session
+  return [person, ...person.is_boss ? visibleStaff(session) : []].find(({ id }) => id === num(user_id)) ?? refuse('没有这位技师')
 }
 
 export const shifts: Answers<ShiftsApi> = {
   '/api/mch/user/getReservEmployeeList': ({ shop_id }, session) => {
-    const { world, person } = session
+    const { person } = session
     const store = visibleStores(session).find(({ id }) => id === num(shop_id)) ?? refuse('门店不存在')
     return {
-      staff: world.people
+      staff: visibleStaff(session)
         .filter(one => one.mch_store_id === store.id && !one.noAppointments && (person.is_boss || one === person))
         .map(({ id, nickname }) => ({ user_id: id, name: nickname })),
     }

@@ -4,8 +4,8 @@ import { levelOf, monthScore } from '../rewards'
 import type { Session } from '../session'
 import { PASS_MARK } from '../world/scores'
 
-/** Badges of the boss and of store managers; everybody else has the one of an employee. */
-const RULE_TYPES: Record<number, number> = { 1: 2, 2: 3 }
+/** Employees and bosses have a badge each, everybody else the third. */
+const LEADING = 3
 
 export const passMarkOf = ({ world, person }: Session) => world.passMarks.get(person.mch_id) ?? PASS_MARK
 
@@ -21,7 +21,7 @@ export function staffUser(session: Session): StaffUser {
       name: merchant.name,
       mch_store_name: world.branches.find(branch => branch.id === mch_store_id)?.name ?? '',
     },
-    rule_type: RULE_TYPES[is_boss] ?? 1,
+    rule_type: Math.min(person.role, LEADING),
     pass_mark: passMarkOf(session),
     is_exist_password: person.password ? 1 : 0,
     is_bind_wx: person.wechat ? 1 : 0,

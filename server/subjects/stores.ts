@@ -1,28 +1,37 @@
-import type { StoresApi } from '../../contract/stores'
-import { num, pageOf, type Answers } from '../answers'
+import type { PagedSearch, StoresApi } from '../../contract/stores'
+import { SCOPES } from '../../src/rules/staff'
+import { num, pageOf, type Answers, type Sent } from '../answers'
 import type { Session } from '../session'
-import type { Branch, Person } from '../world/people'
+import { ROLES, type Branch, type Person } from '../world/people'
 
-const BOSS = 1
-
-/** The boss sees every store of the merchant, everybody else the own one. */
+/** The boss sees every store of the merchant, patrol managers and partners those that they were given, everybody else the own one. */
 export function visibleStores({ world, person }: Session): Branch[] {
-  return world.branches.filter(({ id, mch_id }) => person.is_boss === BOSS ? mch_id === person.mch_id : id === person.mch_store_id)
+  const { is_boss, mch_id, mch_store_id, stores } = person
+  const given = is_boss === SCOPES.patrol || is_boss === SCOPES.partner ? stores : []
+  return world.branches.filter(branch => branch.mch_id === mch_id && (is_boss === SCOPES.boss || (given.length ? given.includes(branch.id) : branch.id === mch_store_id)))
 }
 
-function staffCode({ is_boss }: Person) {
-  if (is_boss === BOSS) return 2
-  return is_boss ? 3 : 1
+/** Who works in the stores that the person may look at; team leaders look at their team. */
+export function visibleStaff(session: Session): Person[] {
+  const { person, world } = session
+  const stores = visibleStores(session).map(({ id }) => id)
+  return world.people.filter(one => stores.includes(one.mch_store_id) && (person.is_boss !== SCOPES.leader || one === person || person.team.includes(one.id)))
 }
+
+const words = (search: unknown) => String(search ?? '').trim()
+
+/** One page where one is asked for, else all of them. */
+const paged = <Row>(rows: Row[], { is_page, page, limit }: Sent<Partial<PagedSearch>>) => String(is_page) === 'true' ? pageOf(rows, page, limit) : rows
 
 export const stores: Answers<StoresApi> = {
-  '/api/mch/user/myCustomerHomepage': (_, session) => ({
-    mchStore: visibleStores(session).map(({ id, name }) => ({ id, mch_name: session.merchant.name, store_name: name })),
+  '/api/mch/user/myCustomerHomepage': ({ search, ...pages }, session) => ({
+    mchStore: paged(visibleStores(session).filter(({ name }) => name.includes(words(search))), pages)
+      .map(({ id, name, manager }) => ({ id, mch_name: session.merchant.name, store_name: name, manager })),
   }),
 
-  '/api/mch/mchStore/getMchEmployeeList': ({ mch_store_id }, session) => {
-    const store = visibleStores(session).find(({ id }) => id === num(mch_store_id))
-    return session.world.people.filter(one => store && one.mch_store_id === store.id).map(({ id, nickname }) => ({ user_id: id, user_name: nickname }))
+  '/api/mch/mchStore/getMchEmployeeList': ({ mch_store_id, search, only_emp, ...pages }, session) => {
+    const staff = visibleStaff(session).filter(one => one.mch_store_id === num(mch_store_id) && one.nickname.includes(words(search)) && !(only_emp && one.is_boss === SCOPES.boss))
+    return paged(staff, pages).map(({ id, nickname, job_title }) => ({ user_id: id, user_name: nickname, job_title }))
   },
 
   '/api/mchMember/storeList': (_, session) => visibleStores(session).map(({ id, name, img }) => ({ id, name, img: session.picture(img) })),
@@ -31,8 +40,7 @@ export const stores: Answers<StoresApi> = {
 
   '/api/mchEmployee/getList': ({ page, limit, mch_store_id }, session) => {
     const { world } = session
-    const stores = visibleStores(session).map(({ id }) => id).filter(id => !num(mch_store_id) || id === num(mch_store_id))
-    const staff = world.people.filter(one => stores.includes(one.mch_store_id))
+    const staff = visibleStaff(session).filter(one => !num(mch_store_id) || one.mch_store_id === num(mch_store_id))
     return {
       count: staff.length,
       list: pageOf(staff, page, limit).map(one => ({
@@ -41,8 +49,8 @@ export const stores: Answers<StoresApi> = {
         name: one.nickname,
         phone: one.mobile,
         headimgurl: session.picture(one.headimgurl),
-        rule: staffCode(one),
-        rule_name: one.rule,
+        rule: one.role,
+        rule_name: ROLES.find(({ id }) => id === one.role)?.name ?? '',
         mch_id: one.mch_id,
         mch_store_id: one.mch_store_id,
         mch_store_name: world.branches.find(({ id }) => id === one.mch_store_id)?.name ?? '',

@@ -6,7 +6,7 @@ import { earn } from '../rewards'
 import type { Session } from '../session'
 import { FINISHED } from '../world/appointments'
 import { BAD_REVIEW, type Task } from '../world/tasks'
-import { visibleStores } from './stores'
+import { visibleStaff, visibleStores } from './stores'
 
 const DONE = '2'
 const FIELDS = ['amount', 'performance', 'product_num', 'labor_costs', 'nursing_costs'] as const
@@ -76,12 +76,13 @@ export const tasks: Answers<TasksApi> = {
     const stores = visibleStores(session).map(({ id }) => id)
     const store = num(mch_store_id) || person.mch_store_id
     const day = String(date || dayText(new Date()))
-    const all = stores.includes(store) ? world.tasks.filter(task => task.date <= day && day <= (task.until ?? task.date) && task.mch_store_id === store && !task.group && !task.hidden) : []
+    const all = world.tasks.filter(task => task.date <= day && day <= (task.until ?? task.date) && task.mch_store_id === store && !task.group && !task.hidden)
     const mine = all.filter(({ user_id }) => user_id === person.id)
+    const led = new Set(person.is_boss ? visibleStaff(session).map(({ id }) => id) : [])
     const shown = (list: Task[]) => list.filter(task => isDone(session, task) === (status === DONE)).map(task => row(session, task))
     return new Reply(
       { list: shown(mine), finish_num: mine.filter(task => isDone(session, task)).length, total: mine.length },
-      { other_data: { list: person.is_boss ? shown(all.filter(task => !mine.includes(task))) : [] } },
+      { other_data: { list: shown(all.filter(task => task.user_id !== person.id && stores.includes(store) && led.has(task.user_id))) } },
     )
   },
 

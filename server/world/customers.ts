@@ -111,7 +111,7 @@ const PACKAGES = ['', '深层补水护理 剩 6 次|肩颈舒缓 剩 2 次', '',
 const stages = STAGES.flatMap(({ sub_list }) => sub_list.map(({ id }) => id))
 
 export function seedCustomers(people: Person[], now: Date): Customers {
-  const staffOf = (store: number, rule: string) => people.filter(({ mch_store_id, rule: own }) => mch_store_id === store && own === rule).map(({ id }) => id)
+  const staffOf = (store: number, job: string) => people.filter(({ mch_store_id, job_title }) => mch_store_id === store && job_title === job).map(({ id }) => id)
   const itemOf = (mch_id: number, at: number) => mch_id * 10 + at + 1
   return {
     customers: NAMES.map((user_name, at) => {

@@ -4,8 +4,10 @@ import type { BusinessScope } from '../../contract/registration'
 export interface Invitation {
   key: string
   mch_id: number
+  /** Whoever comes by it joins the staff, and does not only shop there. */
+  staff?: boolean
   until: number
-  /** Who is bound to the shop by it. */
+  /** Who is bound to the shop by it, or has joined its staff. */
   accepted: Set<number>
 }
 

@@ -31,6 +31,22 @@ export interface Branch {
   is_default: number
 }
 
+/** What somebody is in the store. Only registering makes a boss. */
+export const ROLES = [{ id: 1, name: '员工' }, { id: 2, name: '老板' }, { id: 3, name: '店长' }, { id: 4, name: '主管' }]
+
+/** What the staff can be good at. */
+export const SPECIALTIES = ['面部护理', '身体养护', '肩颈调理', '皮肤管理', '美甲美睫', '纹绣', '头皮养护', '产后修复'].map((name, at) => ({ id: at + 1, name }))
+
+/** Special rights, as the boss reads them and as the app knows them. */
+export const RIGHTS = [
+  { title: '客户分配', name: 'work' },
+  { title: '门店与员工管理', name: 'storeInformation' },
+  { title: '学习管理', name: 'collegeManagement' },
+  { title: '素材管理', name: 'media' },
+  { title: '最美代言人', name: 'spokeman' },
+  { title: '品项馆', name: 'itemHall' },
+]
+
 /** An account. It serves the staff side and the mall alike. */
 export interface Person {
   id: number
@@ -38,12 +54,18 @@ export interface Person {
   password: string
   nickname: string
   headimgurl: string
+  /** 0 once the store has removed the person. */
   mch_id: number
   /** The person's own store; 0 without one. */
   mch_store_id: number
+  /** Viewing scope: 0 staff, 1 boss, 2 store manager, 3 team leader, 4 patrol manager, 5 partner. */
   is_boss: number
-  /** Position in the store. */
-  rule: string
+  /** Whom a team leader looks after, and the stores of a patrol manager or partner. */
+  team: number[]
+  stores: number[]
+  /** One of `ROLES`. */
+  role: number
+  job_title: string
   rights: string[]
   total_score: number
   /** The WeChat identity that is bound to the account. */
@@ -51,11 +73,20 @@ export interface Person {
   /** Where push messages go. */
   cid?: string
   birthday?: string
+  zodiac?: string
+  constellation?: string
+  joined?: string
+  /** First year in the trade. */
+  since?: number
+  specialties?: number[]
   /** What the business card says. */
   introduction?: string
-  /** Unless they say no, the staff accept both. */
+  /** Unless they say no, the staff accept both, and stand on the store's card. */
   noAppointments?: boolean
   noPush?: boolean
+  noCard?: boolean
+  /** An employee who keeps the appointments of the whole store. */
+  wholeBook?: boolean
   /** What the own appointment book is drawn in, such as "#ff0000". */
   color?: string
 }
@@ -101,10 +132,13 @@ export function seedPeople(): People {
   const password = seal(DEMO_PASSWORD)
   let id = 100
 
-  function person(mobile: string, nickname: string, mch_id: number, mch_store_id: number, is_boss: number, rule: string, more: Partial<Person> = {}): Person {
+  function person(mobile: string, nickname: string, mch_id: number, mch_store_id: number, is_boss: number, job_title: string, more: Partial<Person> = {}): Person {
     id++
     return {
-      id, mobile, password, nickname, mch_id, mch_store_id, is_boss, rule,
+      id, mobile, password, nickname, mch_id, mch_store_id, is_boss, job_title,
+      role: is_boss + 1,
+      team: [],
+      stores: [],
       headimgurl: `images/people/${id}.svg`,
       rights: [],
       total_score: 400 + id % 9 * 130,

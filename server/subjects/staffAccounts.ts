@@ -1,0 +1,75 @@
+import type { StaffAccountsApi, StaffProfile } from '../../contract/staffAccounts'
+import { SCOPES } from '../../src/rules/staff'
+import { refuse, Reply, type Answers, type Sent } from '../answers'
+import { earn } from '../rewards'
+import type { Session } from '../session'
+import { accountOf, BOSS_ROLE, changePlace, changeProfile, keepsAccounts, profileOf } from '../staffAccounts'
+import { RIGHTS, ROLES, SPECIALTIES, type Person } from '../world/people'
+import { endLogins } from './login'
+import { visibleStores } from './stores'
+
+const CARD = { title: '完善手艺人名片', score: 10 }
+
+/** Who fills in the own card earns points for it, once. */
+function cardReward({ world, person }: Session, account: Person) {
+  const { introduction, specialties, since, job_title } = account
+  if (account !== person || !introduction || !specialties?.length || !since || !job_title) return {}
+  if (world.scoreLog.some(({ user_id, title }) => user_id === person.id && title === CARD.title)) return {}
+  return { score_info: earn(world, person, CARD.score, CARD.title, '团队协作') }
+}
+
+const isBoss = ({ person }: Session) => person.is_boss === SCOPES.boss
+
+function asBoss(session: Session) {
+  if (!isBoss(session)) refuse('只有老板可以修改权限')
+}
+
+function giveRights(account: Person, { special_function_list }: Sent<StaffProfile>) {
+  if (!special_function_list) return
+  const given = special_function_list.filter(({ status }) => Number(status)).map(({ title }) => title)
+  account.rights = RIGHTS.filter(({ title }) => given.includes(title)).map(({ name }) => name)
+}
+
+export const staffAccounts: Answers<StaffAccountsApi> = {
+  '/api/mchEmployee/editInit': (_, session) => ({
+    mch_store_list: visibleStores(session).map(({ id, name }) => ({ id, name })),
+    rule_list: ROLES.filter(({ id }) => id !== BOSS_ROLE),
+    be_go_at_list: SPECIALTIES,
+  }),
+
+  '/api/mchEmployee/editDetail': ({ id }, session) => ({ form: profileOf(session, accountOf(session, id)) }),
+
+  '/api/mchEmployee/changeEmployeeInfo': ({ form }, session) => {
+    const account = accountOf(session, form?.id)
+    if (!form?.name?.trim()) refuse('请填写姓名')
+    changePlace(session, account, form)
+    changeProfile(session, account, form)
+    if (isBoss(session)) giveRights(account, form)
+    return new Reply({}, cardReward(session, account))
+  },
+
+  '/api/mchEmployee/removeEmployee': ({ id }, session) => {
+    const { world, person } = session
+    const account = accountOf(session, id)
+    if (!keepsAccounts(person)) refuse('没有删除员工的权限')
+    if (account === person) refuse('不能删除自己')
+    if (account.is_boss === SCOPES.boss) refuse('不能删除老板')
+    endLogins(session, account)
+    // what the person did stays with the store
+    Object.assign(account, { mch_id: 0, mch_store_id: 0, is_boss: 0, team: [], stores: [], rights: [], wholeBook: false, cid: undefined })
+    for (const one of world.people) one.team = one.team.filter(member => member !== account.id)
+    return {}
+  },
+
+  '/api/mchMember/employeeAuthoritySave': ({ form }, session) => {
+    asBoss(session)
+    giveRights(accountOf(session, form?.id), form!)
+    return {}
+  },
+
+  '/api/mch/home/loginAgain': ({ user_id = [] }, session) => {
+    asBoss(session)
+    for (const id of user_id) endLogins(session, accountOf(session, id))
+    return {}
+  },
+}
