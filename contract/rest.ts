@@ -23,6 +23,7 @@ import type { PortraitsApi } from './portraits'
 import type { QuestionnairesApi } from './questionnaires'
 import type { RankingsApi } from './rankings'
 import type { RegistrationApi } from './registration'
+import type { ReportsApi } from './reports'
 import type { RewardsApi } from './rewards'
 import type { ScoresApi } from './scores'
 import type { ServicesApi } from './services'
@@ -67,6 +68,7 @@ export interface RestApi extends
   QuestionnairesApi,
   RankingsApi,
   RegistrationApi,
+  ReportsApi,
   RewardsApi,
   ScoresApi,
   ServicesApi,

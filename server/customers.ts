@@ -68,3 +68,11 @@ export function customerAge({ created }: Customer, now = new Date()) {
   const [years, months] = [Math.floor(whole / 12), whole % 12]
   return `${years ? `${years}年` : ''}${months ? `${months}个月` : ''}` || '不到1个月'
 }
+
+const SALES_PLAN = 3
+const PLANS_SHOWN = 3
+
+/** The last things that the staff plan to sell to a customer. */
+export function salesPlans({ records }: World, customer?: number) {
+  return records.filter(record => customer && record.customer === customer && record.type === SALES_PLAN).slice(0, PLANS_SHOWN)
+}

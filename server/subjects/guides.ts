@@ -2,14 +2,12 @@ import { randomUUID } from 'node:crypto'
 import type { GuidesApi, NewGuideItem } from '../../contract/guides'
 import { timeText } from '../../src/rules/dates'
 import { num, pageOf, refuse, type Answers } from '../answers'
+import { salesPlans } from '../customers'
 import { changeGuideEntry, guideEditor, guideEntryOf, guideSections, guidesOfTask, textOf } from '../guides'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import { GUIDE_GROUPS, type GuideTemplate, type Writing } from '../world/guides'
 import { visibleStores } from './stores'
-
-const SALES_PLAN = 3
-const PLANS_SHOWN = 3
 
 /** A task of the stores that the person may look at. */
 function taskOf(session: Session, id: unknown) {
@@ -52,11 +50,10 @@ export const guides: Answers<GuidesApi> = {
     const { world } = session
     const task = num(id) ? taskOf(session, id) : undefined
     const customer = world.customers.find(known => known.id === task?.customer)
-    const plans = customer ? world.records.filter(record => record.customer === customer.id && record.type === SALES_PLAN) : []
     const chosen = num(product_id) || num(template_id)
     return {
       item_data: guideSections(session, chosen ? [chosen] : task ? guidesOfTask(world, task) : []),
-      comm_list: plans.slice(0, PLANS_SHOWN).map(({ created, user_id, content }) => ({
+      comm_list: salesPlans(world, customer?.id).map(({ created, user_id, content }) => ({
         created_at: timeText(created), user_name: world.people.find(person => person.id === user_id)?.nickname ?? '', content,
       })),
       remind_info: world.appointments.find(appointment => appointment.id === task?.order)?.remark ?? '',

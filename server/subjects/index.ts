@@ -38,6 +38,7 @@ import { portraits } from './portraits'
 import { questionnaires } from './questionnaires'
 import { rankings } from './rankings'
 import { registration } from './registration'
+import { reports } from './reports'
 import { rewards } from './rewards'
 import { scores } from './scores'
 import { search } from './search'
@@ -87,6 +88,7 @@ export const rest: Answers<RestApi> = {
   ...questionnaires,
   ...rankings,
   ...registration,
+  ...reports,
   ...rewards,
   ...scores,
   ...services,

@@ -21,6 +21,7 @@ import { seedPlans, type Plans } from './plans'
 import { seedPortraits, type Portraits } from './portraits'
 import { seedProfiles, type Profiles } from './profiles'
 import { seedRecords, type Records } from './records'
+import { seedReports, type Reports } from './reports'
 import { seedScores, type Scores } from './scores'
 import { seedShifts, type Shifts } from './shifts'
 import { seedSpecialDates, type SpecialDates } from './specialDates'
@@ -49,6 +50,7 @@ export interface World extends
   Portraits,
   Profiles,
   Records,
+  Reports,
   Scores,
   Shifts,
   SpecialDates,
@@ -72,6 +74,7 @@ export function createWorld(now = new Date()): World {
   const appointments = seedAppointments(people.people, customers.customers, customers.services, now)
   const tasks = seedTasks(people.people, customers.customers, customers.services, appointments.appointments, now)
   const college = seedCollege(people.people, now)
+  const plans = seedPlans(people.people, customers.customers, customers.services, now)
   const mall = seedMall(people.people, now)
   return {
     ...people,
@@ -84,10 +87,11 @@ export function createWorld(now = new Date()): World {
     ...seedTags(customers.customers),
     ...appointments,
     ...seedDiaries(people.people, customers.customers, customers.services, now),
-    ...seedPlans(people.people, customers.customers, customers.services, now),
+    ...plans,
     ...seedPortraits(customers.customers, customers.serviceItems),
     ...seedProfiles(customers.customers),
     ...seedRecords(people.people, customers.customers, customers.services, now),
+    ...seedReports(people.people, appointments.appointments, plans.targets, now),
     ...tasks,
     ...seedCustomTasks(tasks.tasks),
     ...seedScores(people.people, now),
