@@ -1,5 +1,6 @@
 import type { AddressesActions } from './addresses'
 import type { AfterSaleActions } from './afterSale'
+import type { BranchesActions } from './branches'
 import type { CartActions } from './cart'
 import type { CheckoutActions } from './checkout'
 import type { CommentsActions } from './comments'
@@ -8,6 +9,7 @@ import type { GoodsActions } from './goods'
 import type { HomeActions } from './home'
 import type { ListsActions } from './lists'
 import type { LoginActions } from './login'
+import type { MerchantActions } from './merchant'
 import type { OrdersActions } from './orders'
 import type { PasswordActions } from './passwords'
 import type { PhonesActions } from './phones'
@@ -22,6 +24,7 @@ import type { UploadsActions } from './uploads'
 export interface ActionApi extends
   AddressesActions,
   AfterSaleActions,
+  BranchesActions,
   CartActions,
   CheckoutActions,
   CommentsActions,
@@ -30,6 +33,7 @@ export interface ActionApi extends
   HomeActions,
   ListsActions,
   LoginActions,
+  MerchantActions,
   OrdersActions,
   PasswordActions,
   PhonesActions,

@@ -11,6 +11,7 @@ export interface BrandItem {
 }
 
 export interface BrandGroup {
+  brand_id: Id
   brand_name: string
   remarks: string
   class_items: BrandItem[]

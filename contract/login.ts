@@ -34,7 +34,6 @@ export interface LoginApi {
   '/api/socials/wechat/authorizations': { fields: { code?: string, store_id: string, ip: string }, data: { access_id: string } }
   /** Signs in the screen that shows a code. */
   '/api/mch/user/scanQrCodeLogin': { fields: { key: string, time: string }, data: Nothing }
-  '/api/mch/mchStore/crmShareContacts': { fields: Nothing, data: { exists: boolean } }
 }
 
 export interface LoginActions {

@@ -17,6 +17,7 @@ import type { GuidesApi } from './guides'
 import type { InvitationsApi } from './invitations'
 import type { LoginApi } from './login'
 import type { MaterialsApi } from './materials'
+import type { MerchantApi } from './merchant'
 import type { MediaLabelsApi } from './mediaLabels'
 import type { PlansApi } from './plans'
 import type { PortraitsApi } from './portraits'
@@ -28,11 +29,13 @@ import type { RewardsApi } from './rewards'
 import type { ScoresApi } from './scores'
 import type { ServicesApi } from './services'
 import type { ShiftsApi } from './shifts'
+import type { SharedStoresApi } from './sharedStores'
 import type { SpecialDatesApi } from './specialDates'
 import type { StaffApi } from './staff'
 import type { StaffAccountsApi } from './staffAccounts'
 import type { StagesApi } from './stages'
 import type { StoresApi } from './stores'
+import type { StoreTablesApi } from './storeTables'
 import type { TagsApi } from './tags'
 import type { DashboardApi } from './dashboard'
 import type { MessagesApi } from './messages'
@@ -63,6 +66,7 @@ export interface RestApi extends
   LoginApi,
   MaterialsApi,
   MediaLabelsApi,
+  MerchantApi,
   PlansApi,
   PortraitsApi,
   QuestionnairesApi,
@@ -73,11 +77,13 @@ export interface RestApi extends
   ScoresApi,
   ServicesApi,
   ShiftsApi,
+  SharedStoresApi,
   SpecialDatesApi,
   StaffAccountsApi,
   StaffApi,
   StagesApi,
   StoresApi,
+  StoreTablesApi,
   TagsApi,
   DashboardApi,
   MessagesApi,

@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Nothing } from './envelope'
 
 export interface Shopper {
   user_name: string
@@ -33,19 +33,6 @@ export interface MallPlugins {
   FX: number
 }
 
-/** A store of a merchant, as shoppers see it. */
-export interface StoreBranch {
-  id: Id
-  name: string
-  sheng: string
-  shi: string
-  xian: string
-  address: string
-  business_hours: string
-  mobile: string
-  is_default: number
-}
-
 export interface ShopperActions {
   'user/index': {
     /** A number whose account the shopper may take over; empty without one. */
@@ -63,5 +50,4 @@ export interface ShopperActions {
   /** Both answer HTML. */
   'user/about_us': { fields: Nothing, data: { aboutus: string } }
   'user/instructions': { fields: Nothing, data: Nothing, more: { Instructions: string } }
-  'mch/see_my_store': { fields: { shop_id: Id | string }, data: { list: StoreBranch[] } }
 }

@@ -6,6 +6,7 @@ import type { Session } from './session'
 import type { World } from './world'
 import type { CartRow, Coupon, FlashSale, Goods, Sku } from './world/goods'
 import type { Wallet } from './world/orders'
+import type { Merchant } from './world/people'
 
 export interface Line {
   goods: Goods
@@ -62,9 +63,12 @@ export function parsed<Value>(text: unknown, otherwise: Value): Value {
   }
 }
 
+/** Whether a merchant sells at present. */
+export const isOpen = (merchant?: Merchant) => merchant?.mch_status === 1 && !merchant.closed
+
 /** Why goods are not sold now, however many there are. */
 export function notSold({ merchants }: World, { mch_id, status, recycle }: Goods) {
-  if (merchants.find(({ id }) => id === mch_id)?.mch_status !== 1) return '店铺已打烊，暂时不能购买'
+  if (!isOpen(merchants.find(({ id }) => id === mch_id))) return '店铺已打烊，暂时不能购买'
   return status === 3 || recycle ? '已下架' : ''
 }
 

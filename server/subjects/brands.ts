@@ -16,7 +16,8 @@ function joined({ world, person }: Session, item: number) {
 }
 
 export const brands: Answers<BrandsApi> = {
-  '/api/mch/brandShop/brandShowData': (_, session) => session.world.brands.map(({ name, remarks }) => ({
+  '/api/mch/brandShop/brandShowData': (_, session) => session.world.brands.map(({ id, name, remarks }) => ({
+    brand_id: id,
     brand_name: name,
     remarks,
     class_items: session.world.items.filter(({ brand }) => brand === name).map(({ id, name: item_name, pic, brand_status }) => ({

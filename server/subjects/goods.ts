@@ -2,7 +2,7 @@ import type { Bargain, GoodsActions, GoodsCoupon, Product } from '../../contract
 import { dayText } from '../../src/rules/dates'
 import { money, sum, times } from '../../src/rules/money'
 import { num, open, refuse, type Answers } from '../answers'
-import { linesOf, priceFor, walletOf } from '../checkout'
+import { isOpen, linesOf, priceFor, walletOf } from '../checkout'
 import { codePath } from '../codePicture'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -75,16 +75,17 @@ function commentRow(session: Session, { id, user_id, anonymous, sku_id, content,
 
 export function shopOf(session: Session, mch_id: number) {
   const { world } = session
-  const { id, name, mch_status } = world.merchants.find(merchant => merchant.id === mch_id) ?? refuse('店铺不存在')
+  const merchant = world.merchants.find(({ id }) => id === mch_id) ?? refuse('店铺不存在')
+  const { id, name, logo } = merchant
   const onSale = world.goods.filter(one => one.mch_id === id && one.status === 2)
   return {
     shop_id: id,
-    shop_logo: session.picture(`images/people/${id + 40}.svg`),
+    shop_logo: session.picture(logo),
     shop_name: name,
     quantity_on_sale: onSale.length,
     quantity_sold: sum(onSale.map(({ volume }) => volume)),
     collection_num: id * 120 + world.followed.filter(one => one.mch_id === id).length,
-    is_open: mch_status === 1 ? 1 : 2,
+    is_open: isOpen(merchant) ? 1 : 2,
   }
 }
 

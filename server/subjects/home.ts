@@ -35,7 +35,7 @@ export function goodsCard(session: Session, goods: Goods): GoodsCard {
     xp: goods.xp,
     ...listPrices(goods),
     volume: goods.volume,
-    logo: session.picture(`images/people/${goods.mch_id + 40}.svg`),
+    logo: session.picture(shop?.logo ?? ''),
     mch_name: shop?.name ?? '',
   }
 }
@@ -148,13 +148,13 @@ function configured(session: Session): Partial<MallHome> {
   }
 }
 
-/** Stores with their distance in km; in their own order, and without one, when it is not known where the shopper is. */
+/** Stores with their distance in km, those without a place last; in their own order, and without one, when it is not known where the shopper is. */
 export function nearestFirst(branches: Branch[], longitude: unknown, latitude: unknown) {
   if (!num(longitude) || !num(latitude)) return branches.map(branch => ({ branch, distance: '' }))
   return branches
-    .map(branch => ({ branch, km: Math.hypot((Number(branch.longitude) - num(longitude)) * 95, (Number(branch.latitude) - num(latitude)) * 111) }))
+    .map(branch => ({ branch, km: branch.longitude ? Math.hypot((Number(branch.longitude) - num(longitude)) * 95, (Number(branch.latitude) - num(latitude)) * 111) : Infinity }))
     .sort((one, other) => one.km - other.km)
-    .map(({ branch, km }) => ({ branch, distance: km.toFixed(1) }))
+    .map(({ branch, km }) => ({ branch, distance: km < Infinity ? km.toFixed(1) : '' }))
 }
 
 export const home: Answers<HomeActions> = {

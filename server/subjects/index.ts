@@ -8,6 +8,7 @@ import { allocation } from './allocation'
 import { appointments } from './appointments'
 import { cards } from './cards'
 import { articles } from './articles'
+import { branches } from './branches'
 import { brands } from './brands'
 import { careRecords } from './careRecords'
 import { cart } from './cart'
@@ -30,6 +31,7 @@ import { lists } from './lists'
 import { login, loginActions } from './login'
 import { materials } from './materials'
 import { mediaLabels } from './mediaLabels'
+import { merchant, merchantActions } from './merchant'
 import { orders } from './orders'
 import { passwords } from './passwords'
 import { phones } from './phones'
@@ -47,12 +49,14 @@ import { shifts } from './shifts'
 import { shopper } from './shopper'
 import { shopperMessages } from './shopperMessages'
 import { shops } from './shops'
+import { sharedStores } from './sharedStores'
 import { specialDates } from './specialDates'
 import { staff } from './staff'
 import { staffAccounts } from './staffAccounts'
 import { stages } from './stages'
 import { start } from './start'
 import { stores } from './stores'
+import { storeTables } from './storeTables'
 import { tags } from './tags'
 import { dashboard } from './dashboard'
 import { messages } from './messages'
@@ -83,6 +87,7 @@ export const rest: Answers<RestApi> = {
   ...login,
   ...materials,
   ...mediaLabels,
+  ...merchant,
   ...plans,
   ...portraits,
   ...questionnaires,
@@ -93,11 +98,13 @@ export const rest: Answers<RestApi> = {
   ...scores,
   ...services,
   ...shifts,
+  ...sharedStores,
   ...specialDates,
   ...staff,
   ...staffAccounts,
   ...stages,
   ...stores,
+  ...storeTables,
   ...tags,
   ...dashboard,
   ...messages,
@@ -110,6 +117,7 @@ export const rest: Answers<RestApi> = {
 export const actions: Answers<ActionApi> = {
   ...addresses,
   ...afterSale,
+  ...branches,
   ...cart,
   ...checkout,
   ...comments,
@@ -118,6 +126,7 @@ export const actions: Answers<ActionApi> = {
   ...home,
   ...lists,
   ...loginActions,
+  ...merchantActions,
   ...orders,
   ...passwords,
   ...phones,

@@ -120,10 +120,6 @@ export const login: Answers<LoginApi> = {
   }),
 
   '/api/mch/user/scanQrCodeLogin': ({ key }) => key ? {} : refuse('二维码已失效'),
-
-  '/api/mch/mchStore/crmShareContacts': (_, { world, person }) => ({
-    exists: world.sharedStores.some(({ mch_id }) => mch_id === person.mch_id),
-  }),
 }
 
 export const loginActions: Answers<LoginActions> = {

@@ -2,6 +2,7 @@ import type { RegistrationApi } from '../../contract/registration'
 import { open, refuse, type Answers } from '../answers'
 import { seal } from '../secrets'
 import { nextId } from '../world'
+import { IN_REVIEW, merchant } from '../world/people'
 import { logIn, refuseTaken, REGISTRATION, takeStranger, useCode } from './login'
 
 export const registration: Answers<RegistrationApi> = {
@@ -19,8 +20,8 @@ export const registration: Answers<RegistrationApi> = {
     useCode(session, String(phone), `type ${REGISTRATION}`, sent.phone_code)
     const wechat = takeStranger(session, sent.key)
 
-    const merchant = { id: nextId(world.merchants), name: shop_name, scope_ids, mch_status: 0, mch_status_msg: '门店资料审核中，请耐心等待' }
-    world.merchants.push(merchant)
+    const mch_id = nextId(world.merchants)
+    world.merchants.push({ ...merchant(mch_id, shop_name, manager_name, String(phone), '', scope_ids), mch_status: 0, mch_status_msg: IN_REVIEW })
     const id = nextId(world.people)
     const person = {
       id, wechat,
@@ -28,7 +29,7 @@ export const registration: Answers<RegistrationApi> = {
       password: seal(password),
       nickname: manager_name,
       headimgurl: `images/people/${id}.svg`,
-      mch_id: merchant.id,
+      mch_id,
       mch_store_id: 0,
       is_boss: 1,
       role: 2,
@@ -40,8 +41,7 @@ export const registration: Answers<RegistrationApi> = {
     }
     world.people.push(person)
     world.wallets.push({ user_id: id, balance: 0, pay_password: '', grade_rate: 1 })
-    for (const store of world.sharedStores) if (crm_share && store.crm_share === crm_share) store.mch_id = merchant.id
-    const { access_id, mch_id } = logIn(session, person)
-    return { access_id, mch_id }
+    for (const store of world.sharedStores) if (crm_share && store.crm_share === crm_share) store.mch_id = mch_id
+    return { access_id: logIn(session, person).access_id, mch_id }
   }),
 }

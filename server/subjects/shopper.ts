@@ -1,6 +1,6 @@
 import type { ShopperActions } from '../../contract/shopper'
 import { parseTime } from '../../src/rules/dates'
-import { num, open, Refusal, refuse, Reply, type Answers } from '../answers'
+import { open, Refusal, refuse, Reply, type Answers } from '../answers'
 import { walletOf } from '../checkout'
 import { ordersOf, returnState } from './orders'
 import { otherAccount } from './phones'
@@ -52,9 +52,5 @@ export const shopper: Answers<ShopperActions> = {
     Instructions: `<h3>会员等级</h3><p>会员购买带“会员价”的商品时，结算时自动按会员价计算，不需要另外领取。</p>
       <h3>钱包</h3><p>钱包余额可以在商城付款。第一次使用前请先设置支付密码。</p>
       <h3>优惠券</h3><p>在商品页和店铺页领取，下单时选择；订单取消后，未过期的优惠券会退回。</p>`,
-  })),
-
-  'mch/see_my_store': open(({ shop_id }, { world }) => ({
-    list: world.branches.filter(({ mch_id }) => mch_id === num(shop_id)),
   })),
 }

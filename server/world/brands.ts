@@ -20,7 +20,7 @@ export interface Cooperation extends Partial<Omit<ItemApplication, 'item_id'>> {
 }
 
 export interface Brands {
-  brands: { name: string, remarks: string }[]
+  brands: { id: number, name: string, remarks: string }[]
   items: Item[]
   cooperations: Cooperation[]
 }
@@ -38,9 +38,9 @@ export function seedBrands(): Brands {
   })
   return {
     brands: [
-      { name: '清荷肌研', remarks: '专注敏感肌与屏障修护，提供仪器、耗材与驻店带教' },
-      { name: '木棉身体管理', remarks: '肩颈、腰腹与产后恢复的整体方案' },
-      { name: '新品筹备', remarks: '敬请期待' },
+      { id: 1, name: '清荷肌研', remarks: '专注敏感肌与屏障修护，提供仪器、耗材与驻店带教' },
+      { id: 2, name: '木棉身体管理', remarks: '肩颈、腰腹与产后恢复的整体方案' },
+      { id: 3, name: '新品筹备', remarks: '敬请期待' },
     ],
     items: [
       item(1, '清荷肌研', '屏障修护管理', '四周一个疗程，适合换季泛红的客户'),

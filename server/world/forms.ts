@@ -1,4 +1,5 @@
 import type { FormQuestion, FormValue } from '../../contract/questionnaires'
+import { dayText } from '../../src/rules/dates'
 
 export interface Form {
   id: number
@@ -14,7 +15,19 @@ export interface FilledForm {
   answers?: Record<string, FormValue>
 }
 
+/** A table that people fill in for a store, about one item of a supplier. */
+export interface StoreTable {
+  id: number
+  store_id: number
+  title: string
+  start: string
+  end: string
+  item_id: number
+  created: Date
+}
+
 export interface Forms {
+  storeTables: StoreTable[]
   forms: Form[]
   /** Which form a link's token opens. */
   formTokens: Map<string, number>
@@ -69,8 +82,9 @@ const HABITS = ['洁面', '补水', '防晒', '去角质', '面膜', '眼部护�
   typed(`关于${habit}想问的问题`),
 ])
 
-export function seedForms(): Forms {
+export function seedForms(now: Date): Forms {
   return {
+    storeTables: [{ id: 1, store_id: 11, title: '换季补水体验预约', start: dayText(now), end: dayText(now), item_id: 1, created: now }],
     forms: [form(1, FIRST_VISIT), form(2, AFTER_CARE), form(3, HABITS)],
     formTokens: new Map([['first-visit', 1], ['after-care', 2], ['habits', 3]]),
     filledForms: [],

@@ -101,6 +101,8 @@ export function createWorld(now = new Date()): World {
     ...seedForms(),
     ...seedGuides(customers.services, college.courses),
     ...seedFunds(people.people, now),
+    ...seedForms(now),
+    ...seedGuides(customers.services),
     ...mall,
     ...seedOrders(people.people, mall.goods, now),
     uploads: new Map(),

@@ -11,13 +11,14 @@ export interface Invitation {
   accepted: Set<number>
 }
 
-/** A store that another system shared; it waits until its new merchant decides about it. */
+/** A store that another system shared; it waits here until its merchant decides about it. */
 export interface SharedStore {
   id: number
   name: string
   crm_share: string
   /** 0 until somebody registers by the link. */
   mch_id: number
+  created: Date
 }
 
 export interface Joining {
@@ -36,6 +37,9 @@ export function seedJoining(now: Date): Joining {
       { key: 'nanzhi-7c41e9', mch_id: 2, until: now.getTime() + 30 * DAY, accepted: new Set() },
       { key: 'nanzhi-03b5d2', mch_id: 2, until: now.getTime() - DAY, accepted: new Set() },
     ],
-    sharedStores: ['和风里 · 湖滨店', '和风里 · 城西店'].map((name, at) => ({ id: at + 1, name, crm_share: 'hefengli-58a0', mch_id: 0 })),
+    sharedStores: [
+      ...['和风里 · 湖滨店', '和风里 · 城西店'].map(name => ({ name, crm_share: 'hefengli-58a0', mch_id: 0 })),
+      ...['南枝 · 湖墅店', '南枝 · 解放路店', '南枝 · 钱江店'].map(name => ({ name, crm_share: 'nanzhi-20f7', mch_id: 2 })),
+    ].map((store, at) => ({ ...store, id: at + 1, created: new Date(now.getTime() - DAY) })),
   }
 }

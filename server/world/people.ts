@@ -3,11 +3,19 @@ import { seal } from '../secrets'
 export interface Merchant {
   id: number
   name: string
+  logo: string
+  /** Whose account it is. */
+  realname: string
+  tel: string
+  /** Province, city and county joined by "-", a blank, and the street. */
+  address: string
   /** 1: approved. */
   mch_status: number
   mch_status_msg: string
+  /** The merchant has closed the shop. */
+  closed?: boolean
   /** Lines of business. */
-  scope_ids?: number[]
+  scope_ids: number[]
 }
 
 export interface Branch {
@@ -112,6 +120,13 @@ export interface People {
 /** The password of every demo account. */
 export const DEMO_PASSWORD = 'Abc123'
 
+export const IN_REVIEW = '门店资料审核中，请耐心等待'
+
+/** An approved merchant, as a registration leaves it. */
+export function merchant(id: number, name: string, realname: string, tel: string, address = '', scope_ids = [1, 2]): Merchant {
+  return { id, name, realname, tel, address, scope_ids, logo: `images/people/${id + 40}.svg`, mch_status: 1, mch_status_msg: '' }
+}
+
 function branch(id: number, mch_id: number, name: string, manager: string, xian: string, address: string): Branch {
   return {
     id, mch_id, name, manager, xian, address,
@@ -148,10 +163,10 @@ export function seedPeople(): People {
 
   return {
     merchants: [
-      { id: 1, name: '栖禾美学', mch_status: 1, mch_status_msg: '' },
-      { id: 2, name: '南枝皮肤管理', mch_status: 1, mch_status_msg: '' },
-      { id: 3, name: '青屿养肤馆', mch_status: 0, mch_status_msg: '门店资料审核中，请耐心等待' },
-      { id: 4, name: '初见美容', mch_status: 1, mch_status_msg: '' },
+      merchant(1, '栖禾美学', '林知夏', '13800138000', '浙江省-杭州市-西湖区 文三路 268 号一层'),
+      merchant(2, '南枝皮肤管理', '沈南枝', '13900139000', '浙江省-杭州市-上城区 解放路 88 号'),
+      { ...merchant(3, '青屿养肤馆', '叶青', '13800138009', ''), mch_status: 0, mch_status_msg: IN_REVIEW },
+      merchant(4, '初见美容', '初见', '13800138008', ''),
     ],
     branches: [
       branch(11, 1, '西湖店', '林知夏', '西湖区', '文三路 268 号一层'),

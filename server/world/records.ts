@@ -117,6 +117,17 @@ const PRAISE = ['手法很专业，做完整个人都放松了。', '讲解很�
 
 const LABELS = ['护肤知识', '朋友圈文案', '节日海报', '项目介绍', '案例对比', '居家护理', '门店活动', '养生', '彩妆']
 
+/** What leads a boss to the web forms of a store. */
+function officeNews(staff: Person[], now: Date): Message[] {
+  const forms: [pNum: number, title: string, content: string][] = [
+    [9, '顾客问卷', '选一家门店，邀请到店的顾客填写问卷。'], [10, '门店表格', '新品体验的报名表可以按门店发布了。'],
+  ]
+  return staff.filter(({ is_boss }) => is_boss === 1).flatMap(({ id: user_id, mch_id: action_id }) => forms.map(([pNum, title, content]) => ({
+    id: 4900 + pNum, user_id, read: false, title, content, created: now,
+    jump_url: `/pages/pagestore/storeadmin/storeList?data=${encodeURIComponent(JSON.stringify({ action_id, user_id, pNum }))}`,
+  })))
+}
+
 export function seedRecords(people: Person[], customers: Customer[], services: Service[], now: Date): Records {
   const staff = people.filter(({ mch_id, mch_store_id }) => mch_id === 1 && mch_store_id)
   let comment = 0
@@ -164,13 +175,13 @@ export function seedRecords(people: Person[], customers: Customer[], services: S
         duration: type === '语音' ? 2 : 0,
       }
     }),
-    messages: staff.flatMap((person, who) => Array.from({ length: 23 }, (_, at): Message => ({
+    messages: [...officeNews(staff, now), ...staff.flatMap((person, who) => Array.from({ length: 23 }, (_, at): Message => ({
       id: 5000 + who * 100 + at,
       user_id: person.id,
       read: at > 2,
       ...pick(NEWS, at),
       created: new Date(now.getTime() - (at * 5 + 1) * 60 * MINUTE),
-    }))),
+    })))],
     labels: [1, 2, 3, 4].flatMap(mch_id => LABELS.map((name, at) => ({ id: (mch_id - 1) * LABELS.length + at + 1, mch_id, name, icon_id: at + 1, join_id: at === 8 ? 7 : undefined }))),
     interests: new Map(people.filter(({ mobile }) => mobile !== '13800138003').map(({ id }) => [id, [1, 2]])),
   }

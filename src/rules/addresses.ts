@@ -17,3 +17,11 @@ export function addressFault(fields: { user_name: string, mobile: string, place:
   if (!isPhone(mobile)) return 'telephone'
   return undefined
 }
+
+/** An address in one text: the region, such as "浙江省-杭州市-西湖区", a blank, and the street. One of the two may be missing. */
+export const wholeAddress = (region: string, street: string) => [region, street.trim()].filter(Boolean).join(' ')
+
+export function addressParts(address: string) {
+  const [whole, region, street = ''] = /^([\u4e00-\u9fa5]+(?:-[\u4e00-\u9fa5]+){1,2})(?:\s+(.*))?$/s.exec(address) ?? []
+  return whole ? { region, street } : { region: '', street: address }
+}

@@ -41,7 +41,7 @@ export const $req = {
   },
 
   upLoad<Data = unknown>(filePath: string, fields: Record<string, string>) {
-    return sendFile<Data>(`${fields.action}/${fields.app}`, SUCCESS, stored.get('url'), filePath, 'file', { access_id: stored.get('access_id'), ...fields })
+    return sendFile<Data>(`${fields.action}/${fields.m ?? fields.app}`, SUCCESS, stored.get('url'), filePath, 'file', { access_id: stored.get('access_id'), ...fields })
   },
 }
 

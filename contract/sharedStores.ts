@@ -1,0 +1,32 @@
+import type { Id, Nothing } from './envelope'
+
+/** A store that another system shared with the merchant, and what was decided about it. */
+export interface SharedStore {
+  id: Id
+  name: string
+  mch_id: Id
+  store_id: Id
+  contacts_id: Id
+  share_log_id: Id
+  status: number
+  created_at: string
+  updated_at: string
+  /** 0 undecided, 1 a new store, 2 merged into one that exists. */
+  create_or_merge: number
+  /** The store that it is merged into. */
+  merge_id: Id | ''
+  /** The name of that store from then on. */
+  merge_name: string
+  /** Ticked. */
+  type?: boolean
+}
+
+/** A store that the merchant has. */
+export interface ExistingStore { id: Id, mch_id: Id, name: string, store_id: Id }
+
+export interface SharedStoresApi {
+  /** Whether shared stores wait for a decision. */
+  '/api/mch/mchStore/crmShareContacts': { fields: Nothing, data: { exists: boolean } }
+  '/api/mch/mchStore/crmShareContactsConfirmList': { fields: Nothing, data: { no_confirm_list: SharedStore[], exists_list: ExistingStore[] } }
+  '/api/mch/mchStore/crmShareContactsConfirmSave': { fields: { no_confirm_list: SharedStore[] }, data: Nothing }
+}

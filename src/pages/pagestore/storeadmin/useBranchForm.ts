@@ -1,0 +1,86 @@
+import type { BranchRecord } from '@contract/branches'
+import { computed, ref } from 'vue'
+import { busy, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
+import { pickPictures } from '@/common/picks'
+import { act } from '@/common/req/action'
+import { save } from '@/common/req/network'
+import { useReward } from '@/common/rewards'
+import { goBack } from '@/common/routes'
+import { stored } from '@/common/storage'
+import { useSubmit } from '@/common/submits'
+import { sendAhead, withAddresses } from '@/common/uploads'
+import { pointOf } from '@/rules/maps'
+
+const EMPTY = {
+  name: '', manager: '', manager_mobile: '', mobile: '', img: '', business_hours: '', business_status: '1',
+  city_all: '', address: '', longitudeNum: '', latitudeNum: '', is_default: 0,
+}
+
+/** Where the wheels stand while the store has no hours. */
+const LIKELY = ['12', '30', '0', '17', '30']
+
+function formOf({ business_hours, business_status, sheng, shi, xian, longitude, latitude, name, manager, manager_mobile, mobile, img, address, is_default }: BranchRecord): typeof EMPTY {
+  return {
+    name, manager, manager_mobile, mobile, img, address, is_default,
+    business_hours: business_hours[0] ?? '',
+    business_status: Number(business_status) === 0 ? '0' : '1',
+    city_all: [sheng, shi, xian].filter(Boolean).join('-'),
+    longitudeNum: longitude,
+    latitudeNum: latitude,
+  }
+}
+
+/** A new store, or with an id the one that is changed. */
+export function useBranchForm(store: () => number) {
+  const form = ref({ ...EMPTY })
+  const { levelPopup, rewarded } = useReward()
+  const own = () => ({ shop_id: stored.get('shop_id') })
+
+  const { data, problem, load } = useLoad(
+    () => busy('加载中...', () => act('mch/edit_store_page', { ...own(), id: store() })),
+    ({ list }) => form.value = formOf(list),
+  )
+
+  /** Where the store stands on the map: "longitude,latitude". */
+  const point = computed({
+    get: () => pointOf(`${form.value.longitudeNum},${form.value.latitudeNum}`) ? `${form.value.longitudeNum},${form.value.latitudeNum}` : '',
+    set: text => [form.value.longitudeNum, form.value.latitudeNum] = text.split(','),
+  })
+
+  /** Opening and closing time, as the wheels hold them. */
+  const time = computed(() => {
+    const [, ...parts] = /^([01]\d|2[0-3]):([0-5]\d)~([01]\d|2[0-3]):([0-5]\d)$/.exec(form.value.business_hours) ?? []
+    return parts.length ? [...parts.slice(0, 2), '0', ...parts.slice(2)] : LIKELY
+  })
+
+  async function choosePicture() {
+    const [picked] = await pickPictures(1)
+    if (!picked) return
+    const before = form.value.img
+    form.value.img = picked
+    void sendAhead(picked, () => {
+      if (form.value.img === picked) form.value.img = before
+    })
+  }
+
+  async function send() {
+    const filled = { ...own(), ...await withAddresses(form.value) }
+    return store() ? act('mch/edit_store', { ...filled, id: store() }) : act('mch/add_store', filled)
+  }
+
+  const { submit, pending } = useSubmit(async () => {
+    const answer = await busy('提交中....', send).catch(refused => refused as Awaited<ReturnType<typeof send>>)
+    if (!answer.ok) {
+      tell(answer)
+      return false
+    }
+    toast(answer.message)
+    // the store stands: without points the page is left all the same
+    await rewarded(await save('/api/mch/user/userShareAction', { type: 'create_store' }))
+    return true
+  }, goBack)
+
+  return { form, point, time, loaded: data, problem, load, choosePicture, submit, pending, levelPopup }
+}
