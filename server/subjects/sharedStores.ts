@@ -1,7 +1,8 @@
 import type { SharedStoresApi } from '../../contract/sharedStores'
 import { timeText } from '../../src/rules/dates'
+import { SCOPES } from '../../src/rules/staff'
 import { num, refuse, type Answers } from '../answers'
-import { BOSS, branchesOf, openBranch } from '../branches'
+import { branchesOf, openBranch } from '../branches'
 import type { Session } from '../session'
 import type { SharedStore } from '../world/joining'
 import type { Branch } from '../world/people'
@@ -9,7 +10,7 @@ import type { Branch } from '../world/people'
 const [NEW, MERGED] = [1, 2]
 
 /** Only the boss is asked about them. */
-const waiting = ({ world, person }: Session) => world.sharedStores.filter(({ mch_id }) => person.is_boss === BOSS && mch_id === person.mch_id)
+const waiting = ({ world, person }: Session) => world.sharedStores.filter(({ mch_id }) => person.is_boss === SCOPES.boss && mch_id === person.mch_id)
 
 export const sharedStores: Answers<SharedStoresApi> = {
   '/api/mch/mchStore/crmShareContacts': (_, session) => ({ exists: waiting(session).length > 0 }),
@@ -19,7 +20,7 @@ export const sharedStores: Answers<SharedStoresApi> = {
       id, name, mch_id, store_id: 0, contacts_id: id, share_log_id: id, status: 0, created_at: timeText(created), updated_at: timeText(created),
       create_or_merge: 0, merge_id: 0, merge_name: '',
     })),
-    exists_list: session.person.is_boss === BOSS ? branchesOf(session.world, session.person.mch_id).map(({ id, name, mch_id }) => ({ id, name, mch_id, store_id: id })) : [],
+    exists_list: session.person.is_boss === SCOPES.boss ? branchesOf(session.world, session.person.mch_id).map(({ id, name, mch_id }) => ({ id, name, mch_id, store_id: id })) : [],
   }),
 
   /** All that was decided is done, or nothing; what was not stays for the next login. */
