@@ -118,6 +118,8 @@ export function createServer(world: World = createWorld(), settings: Settings = 
   app.route('/operator/map', map())
   app.route('/operator/writing', writingPages(world))
 
+  app.get('/operator/tables/*', () => still('pages/table.html'))
+
   app.get('/operator/*', (context) => {
     const path = context.req.path.slice('/operator/'.length)
     return context.req.query('x-oss-process') ? firstFrame() : still(path)

@@ -77,3 +77,84 @@ test.describe('a boss', () => {
     await expect(page.getByText('已打烊')).toBeVisible()
   })
 })
+
+test('a boss is asked about shared stores: adds, merges, undoes, hands in, and is asked again only about the rest', async ({ page, world }) => {
+  async function logIn() {
+    await open(page, '/pages/login/login')
+    await page.getByText('验证码登录').click()
+    await page.locator('input').nth(0).fill('13900139000')
+    await page.getByRole('checkbox').click()
+    await page.getByText('获取验证码').click()
+    await page.locator('input').nth(1).fill('123456')
+    await page.getByRole('button', { name: '登录', exact: true }).click()
+  }
+  const button = (name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
+  const row = (name: string) => page.getByRole('checkbox', { name }).locator('visible=true')
+
+  await logIn()
+  await row('湖墅店').click()
+  await button('新增').click()
+  await row('解放路店').click()
+  await button('合并').click()
+  await button('请选择').click()
+  await page.getByRole('option', { name: '南枝总店' }).click()
+  await expect(field(page, '请填写合并门店名')).toHaveValue('南枝总店')
+  await field(page, '请填写合并门店名').fill('南枝解放路店')
+  await button('合并').last().click()
+  await row('钱江店').click()
+  await button('新增').click()
+
+  await page.getByRole('tab', { name: '已有门店' }).click()
+  await expect(page.getByText('南枝解放路店')).toBeVisible()
+  await button('编辑').click()
+  await row('钱江店').click()
+  await button('恢复').click()
+  await expect(page.getByText('南枝 · 钱江店')).toHaveCount(0)
+
+  await page.route('**/crmShareContactsConfirmSave', route => route.abort(), { times: 1 })
+  await button('提交').click()
+  await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+  await button('提交').click()
+  await expect(page.getByText('待办任务')).toBeVisible()
+  expect(world.branches.filter(({ mch_id }) => mch_id === 2).map(({ name }) => name)).toEqual(['南枝解放路店', '南枝 · 湖墅店'])
+
+  await page.evaluate(() => localStorage.clear())
+  await logIn()
+  await expect(row('钱江店')).toBeVisible()
+  await expect(row('湖墅店')).toHaveCount(0)
+})
+
+test.describe('forms of a store', () => {
+  test.use({ person: '13800138000' })
+
+  test('a message leads to the tables of a store, which get a new one; a refused one says why', async ({ page, world }) => {
+    await open(page, '/pages/pagestore/message/message')
+    await page.getByText('门店表格').click()
+    await page.getByRole('button', { name: '滨江店' }).click()
+    await page.getByText('+新增表格').click()
+    await field(page, '请填写').fill('新品体验')
+    for (const day of ['选择开始时间', '选择结束时间']) {
+      await page.getByText(day).click()
+      await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    }
+    await page.getByRole('button', { name: '选择供应商' }).click()
+    await page.getByRole('option', { name: '清荷肌研' }).click()
+    await page.getByRole('button', { name: '确认' }).click()
+    await expect(page.getByText('请选择品相')).toBeVisible()
+    await page.getByRole('button', { name: '选择品项' }).click()
+    await page.getByRole('option', { name: '光感焕肤' }).click()
+    await page.getByRole('button', { name: '确认' }).click()
+    await expect(page.getByRole('button', { name: '新品体验' })).toBeVisible()
+    expect(world.storeTables.at(-1)).toMatchObject({ store_id: 12, title: '新品体验', item_id: 3 })
+  })
+
+  test('what was searched for is kept, and goes when it is cleared', async ({ page }) => {
+    await open(page, '/pages/pagestore/search/index')
+    await page.getByText('美甲').click()
+    await page.getByRole('button', { name: '清空' }).click()
+    await expect(page.getByText('美甲')).toHaveCount(2)
+    await page.getByRole('button', { name: '清除历史搜索' }).click()
+    await page.getByText('确定', { exact: true }).click()
+    await expect(page.getByText('历史搜索', { exact: true })).toHaveCount(0)
+  })
+})

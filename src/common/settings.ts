@@ -21,6 +21,8 @@ export const settings = {
   tutorials: given.VITE_TUTORIALS || `${server}/operator/videos/`,
   /** The manual that the staff's own tab opens. */
   manual: given.VITE_MANUAL || `${server}/operator/pages/manual.html`,
+  /** The site where people fill in the stores' tables. */
+  tableForms: (given.VITE_TABLE_FORMS || `${server}/operator/tables`).replace(/\/$/, ''),
   /** The server that starts the stores' instruments. */
   instruments: given.VITE_INSTRUMENTS || `${server}/operator/instruments`,
   appId: given.VITE_APP_ID || 'store-assistant',

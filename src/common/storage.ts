@@ -52,6 +52,8 @@ export interface Stored {
   // looking for goods in the mall
   /** Words that were searched for, the newest first. */
   history: string[]
+  /** What the staff searched for: JSON text of a list, the newest first. */
+  OldKeys: string
   /** The popular words are shown. */
   hotStatu: boolean
   /** The shopper's own number; empty while none is bound. */
