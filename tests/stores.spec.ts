@@ -152,7 +152,7 @@ test.describe('forms of a store', () => {
     await open(page, '/pages/pagestore/search/index')
     await page.getByText('美甲').click()
     await page.getByRole('button', { name: '清空' }).click()
-    await expect(page.getByText('美甲')).toHaveCount(2)
+    await expect(page.getByRole('button', { name: '美甲' })).toHaveCount(2)
     await page.getByRole('button', { name: '清除历史搜索' }).click()
     await page.getByText('确定', { exact: true }).click()
     await expect(page.getByText('历史搜索', { exact: true })).toHaveCount(0)
