@@ -90,7 +90,10 @@ export function useShifts(whose: Whose, calendar: Ref<InstanceType<typeof PopCal
   async function endSetting() {
     if (!await saveSignArr()) return
     setting.value = false
-    void load()
+    // what is painted before they are here would be lost
+    saving.value = true
+    await load()
+    saving.value = false
   }
 
   return { setting, saving, tapTagData, tagList, signList, problem, getMyMonthClassTime, monthChange, paint, settled, beginSetting, endSetting }
