@@ -41,6 +41,7 @@ import type { DashboardApi } from './dashboard'
 import type { MessagesApi } from './messages'
 import type { RecordsApi } from './records'
 import type { TaskGuideApi } from './taskGuide'
+import type { TeachingApi } from './teaching'
 import type { TasksApi } from './tasks'
 import type { UploadsApi } from './uploads'
 
@@ -90,4 +91,5 @@ export interface RestApi extends
   RecordsApi,
   TaskGuideApi,
   TasksApi,
+  TeachingApi,
   UploadsApi {}

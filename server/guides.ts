@@ -83,7 +83,9 @@ function itemOf(session: Session, { id, type, name, content, url, link_id }: Gui
 
 /** The guides of services or templates, put together: always all sections, the empty ones too. */
 export function guideSections(session: Session, guides: number[]): GuideSection[] {
-  const entries = visibleEntries(session.world, session.person.mch_id).filter(({ guide }) => guides.includes(guide))
+  const { world, person } = session
+  const stands = ({ type, link_id }: GuideEntry) => type !== 6 || world.courses.some(({ id }) => id === link_id)
+  const entries = visibleEntries(world, person.mch_id).filter(entry => guides.includes(entry.guide) && stands(entry))
   return SECTIONS.map(section => ({ ...section, item_list: entries.filter(({ type }) => type === section.type).map(entry => itemOf(session, entry)) }))
 }
 

@@ -63,6 +63,7 @@ import { messages } from './messages'
 import { records } from './records'
 import { taskGuide } from './taskGuide'
 import { tasks } from './tasks'
+import { teaching } from './teaching'
 import { uploads, uploadsActions } from './uploads'
 
 /** What the server answers to, on each of its interfaces. */
@@ -111,6 +112,7 @@ export const rest: Answers<RestApi> = {
   ...records,
   ...taskGuide,
   ...tasks,
+  ...teaching,
   ...uploads,
 }
 

@@ -46,6 +46,9 @@ export interface Stored {
   logoBottom: number
   /** A text with pictures, between a form and the editor. */
   html: string
+  /** Chapters of a channel or stages of a camp, as JSON text, on their way to the page that edits them; and whose they are. */
+  chapterList: string
+  chapterOwner: string
   // the merchant of this login, and its mall
   categoryPath: string
   shopData: { mch_id: Id, mch_name: string }

@@ -46,3 +46,10 @@ export function placesOf(control: ComponentPublicInstance | null | undefined, se
     }).exec()
   })
 }
+
+/** How far the page was scrolled, in px. */
+export function pageScroll() {
+  return new Promise<number>((resolve) => {
+    uni.createSelectorQuery().selectViewport().scrollOffset(place => resolve((Array.isArray(place) ? place[0] : place)?.scrollTop ?? 0)).exec()
+  })
+}

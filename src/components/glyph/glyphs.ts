@@ -28,6 +28,7 @@ import gavel from 'lucide-static/icons/gavel.svg?raw'
 import gem from 'lucide-static/icons/gem.svg?raw'
 import globe from 'lucide-static/icons/globe.svg?raw'
 import goods from 'lucide-static/icons/shopping-bag.svg?raw'
+import grip from 'lucide-static/icons/menu.svg?raw'
 import headset from 'lucide-static/icons/headset.svg?raw'
 import heart from 'lucide-static/icons/heart.svg?raw'
 import home from 'lucide-static/icons/house.svg?raw'
@@ -99,6 +100,7 @@ export const glyphs = {
   gem,
   globe,
   goods,
+  grip,
   headset,
   heart,
   home,

@@ -1,0 +1,52 @@
+import type { Id } from '@contract/envelope'
+import type { ChapterDraft } from '@contract/teaching'
+import { onLoad } from '@dcloudio/uni-app'
+import { computed, ref } from 'vue'
+import { busy, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
+import type { Answer } from '@/common/req/answer'
+import { post } from '@/common/req/network'
+import { goBack } from '@/common/routes'
+import { useSubmit } from '@/common/submits'
+import { handedOver, type ChapterKind } from './handedChapters'
+
+/** The chapters of a channel, or the stages of a camp. They change here alone until they are saved together. */
+export function useChapters(kind: ChapterKind, send: (id: Id, chapter: ChapterDraft[]) => Promise<Answer<string>>) {
+  const chapters = ref<ChapterDraft[]>()
+  let sp_id = 0
+
+  const { data: courses, problem, load } = useLoad(() => post('/api/mch/school/CourseListSelect', {}))
+  const options = computed(() => courses.value?.list.map(({ id, name }) => ({ value: id, label: name })) ?? [])
+
+  /** Whether there are courses to choose from. */
+  async function offer() {
+    if (!courses.value) await busy('', load)
+    if (!options.value.length) toast(problem.value || '还没有课程，请先添加课程')
+    return options.value.length > 0
+  }
+
+  const add = (title: string) => void chapters.value?.push({ title, sp_id, ids: [], list: [] })
+  const remove = (at: number) => void chapters.value?.splice(at, 1)
+
+  const { submit, pending } = useSubmit(async () => {
+    const { value: all } = chapters
+    if (!all) return false
+    for (const chapter of all) {
+      chapter.ids = chapter.list.map(({ list_id }) => list_id)
+      if (kind === 'camp') chapter.time_limit = 0
+    }
+    const answer = await busy('提交中', () => send(sp_id, all))
+    if (answer.ok) toast(answer.data)
+    else tell(answer)
+    return answer.ok
+  }, goBack, 1000)
+
+  onLoad((query) => {
+    sp_id = Number(query?.sp_id)
+    chapters.value = handedOver(kind, sp_id)
+    void load()
+  })
+
+  return { chapters, options, offer, add, remove, submit, pending }
+}

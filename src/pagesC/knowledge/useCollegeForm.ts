@@ -1,0 +1,100 @@
+import type { Id } from '@contract/envelope'
+import type { CollegeChannel, CollegeCourse, Draft, TrainingCamp } from '@contract/teaching'
+import { onLoad, onShow } from '@dcloudio/uni-app'
+import { computed, ref } from 'vue'
+import type { TreeEntry } from '@/components/treePicker/treePicker.vue'
+import { busy, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
+import type { Answer } from '@/common/req/answer'
+import { save } from '@/common/req/network'
+import { goBack, openPage } from '@/common/routes'
+import { stored } from '@/common/storage'
+import { useStores } from '@/common/stores'
+import { useSubmit } from '@/common/submits'
+import { withAddresses } from '@/common/uploads'
+
+const EDITOR = '/pagesC/knowledge/editRichText'
+
+/** A channel, a course or a camp. What the form does not show goes back as it came. */
+export type CollegeForm = Draft<CollegeChannel & CollegeCourse & TrainingCamp>
+export type FormField = keyof CollegeForm
+
+interface Calls {
+  /** The record, as the first of a list. */
+  detail: (id: Id) => Promise<Answer<CollegeForm[]>>
+  send: (form: CollegeForm) => Promise<Answer<string>>
+}
+
+/** What the forms of the college have in common: the record that is changed, the staff that may see it, its long text, and the save. */
+export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
+  const form = ref(first)
+  const id = ref(0)
+  const { data: loaded, problem, load } = useLoad(() => busy('加载中...', () => detail(id.value)), ([record]) => {
+    if (!record) throw new Error('no record')
+    form.value = { ...record, user_ids: record.user_arr?.map(({ id }) => id) ?? [] }
+    staff.value = record.user_arr?.map(({ id, user_name }) => ({ id, label: user_name })) ?? []
+  })
+  /** What did not load is not saved over. */
+  const ready = computed(() => !id.value || !!loaded.value)
+  const set = (field: FormField, value: string | number) => void (form.value = { ...form.value, [field]: value })
+
+  const { stores, staffOf, findStore, findStaff } = useStores('stay')
+  const tree = computed(() => stores.value.map(({ value, name }): TreeEntry => ({
+    id: value, label: name, children: staffOf(value).map(({ value, label }) => ({ id: value, label })),
+  })))
+  /** As they are ticked; they count once they are confirmed. */
+  const staff = ref<TreeEntry[]>([])
+  const openStore = ({ id }: TreeEntry) => busy('加载中...', () => findStaff(id))
+
+  function nameStaff(chosen: TreeEntry[]) {
+    form.value = { ...form.value, user_ids: chosen.map(({ id }) => id), user_arr: chosen.map(({ id, label }) => ({ id, user_name: label })) }
+  }
+
+  function btnEditText() {
+    stored.set('html', form.value.showdetail ?? '')
+    openPage(EDITOR, { showdetail: 'storage' })
+  }
+
+  const link = ref({ url: '', key: '' })
+  const shareShow = ref(false)
+  const { submit: btnEditUrl, pending: linking } = useSubmit(async () => {
+    const answer = await busy('', () => save('/api/mch/school/genEditorLink', { content: form.value.showdetail ?? '' }))
+    if (answer.ok) link.value = answer.data
+    else tell(answer)
+    shareShow.value = answer.ok
+    return false
+  })
+
+  function btnWebEditText() {
+    shareShow.value = false
+    openPage(EDITOR, { key: link.value.key })
+  }
+
+  const { submit, pending, done } = useSubmit(async () => {
+    if (!ready.value) return false
+    const whole = await busy('提交中...', () => withAddresses(form.value)).catch(tell)
+    if (!whole) return false
+    const answer = await busy('提交中...', () => send(whole))
+    if (answer.ok) toast(answer.data)
+    else tell(answer)
+    return answer.ok
+  }, goBack, 800)
+
+  onLoad((query) => {
+    stored.remove('html')
+    id.value = Number(query?.item) || 0
+    if (id.value) void load()
+  })
+  onShow(() => {
+    // what the editor hands back
+    const html = stored.get('html')
+    if (html) set('showdetail', html)
+    void findStore()
+  })
+
+  return {
+    form, set, ready, problem, load, tree, staff, openStore, nameStaff,
+    btnEditText, btnEditUrl, linking, link, shareShow, btnWebEditText, submit, off: computed(() => pending.value || done.value),
+  }
+}

@@ -1,0 +1,43 @@
+import type { Id } from '@contract/envelope'
+import { onPullDownRefresh, onShow } from '@dcloudio/uni-app'
+import { busy, confirmed, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { usePagedList } from '@/common/lists'
+import type { Answer } from '@/common/req/answer'
+import { afterSaves } from '@/common/req/saves'
+import { useRowSubmit } from '@/common/submits'
+
+const LIMIT = 10
+
+/** What the managers of the college list: `id`, a picture and a title, and what each list says of its rows. */
+interface Managed { id: Id, title: string }
+
+/** A list of the college's managers. It is read anew whenever somebody comes back to it. */
+export function useManaged<Row extends Managed>(
+  ask: (page: number, limit: number) => Promise<Answer<{ dataCount: number, list: Row[] }>>,
+  remove: (id: Id) => Promise<Answer<string>>,
+) {
+  const list = usePagedList<Row>(async (page) => {
+    const answer = await ask(page, LIMIT)
+    return answer.ok ? { rows: answer.data.list, count: answer.data.dataCount } : answer
+  }, { size: LIMIT, id: ({ id }) => id })
+
+  /** Rows of the same kind stay until the new ones are there. */
+  const reload = (keep = true) => busy('加载中...', async () => afterSaves(() => list.reload({ keep })))
+
+  const { submit: del } = useRowSubmit(({ id }: Managed) => id, async ({ id }: Managed) => {
+    if (!await confirmed('确定删除该课程?')) return
+    const answer = await busy('', () => remove(id))
+    if (!answer.ok) return tell(answer)
+    toast(answer.data)
+    await reload()
+  })
+
+  onShow(() => reload())
+  onPullDownRefresh(async () => {
+    await reload()
+    uni.stopPullDownRefresh()
+  })
+
+  return { ...list, reload, del }
+}
