@@ -1,0 +1,124 @@
+import type { Page } from '@playwright/test'
+import { expect, field, open, swipe, test } from './app'
+import { film } from './files'
+
+test.use({ person: '13800138000' })
+
+const EMPLOYEE = 103
+const FORM = '/pagesC/knowledge/addCourseFrom'
+
+const seen = (page: Page, text: string | RegExp) => page.getByText(text, typeof text === 'string' ? { exact: true } : {}).locator('visible=true')
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).locator('visible=true')
+
+async function choose(page: Page, row: RegExp, option: string) {
+  await button(page, row).click()
+  await page.getByRole('option', { name: option, exact: true }).locator('visible=true').click()
+}
+
+test('a manager writes a course, films another, and puts both into a camp for one employee alone', async ({ page, world }) => {
+  await open(page, '/pagesC/knowledge/management')
+  await button(page, '课程添加').click()
+  await button(page, '新增').click()
+  await field(page, '请填写课程名称').fill('秋冬补水问答')
+  await button(page, '本地编辑').click()
+  await page.locator('.ql-editor[contenteditable=true]').fill('先问，再答')
+  await seen(page, '完成').click()
+  await button(page, '提交').click()
+  await expect(seen(page, '秋冬补水问答').first()).toBeVisible()
+  expect(world.courses.at(-1)).toMatchObject({ goodtype: 1, showdetail: expect.stringContaining('先问，再答'), status: 1, rule_type: 1, is_comment: 1 })
+
+  await button(page, '新增').click()
+  await choose(page, /^\*?课程类型/, '视频')
+  await field(page, '请填写课程名称').fill('补水示范')
+  const picking = page.waitForEvent('filechooser')
+  await button(page, '添加').last().click()
+  await (await picking).setFiles(film)
+  await button(page, '提交').click()
+  await expect(seen(page, '添加成功')).toBeVisible()
+  await expect.poll(() => world.courses.at(-1)).toMatchObject({ title: '补水示范', goodtype: 3, url: expect.stringMatching(/\.mp4$/) })
+  const [written, filmed] = world.courses.slice(-2).map(({ id }) => id)
+
+  await open(page, '/pagesC/knowledge/addTraining')
+  await button(page, '新增').click()
+  await field(page, '请填写训练营名称').fill('小满的补水营')
+  await choose(page, /^训练营权限/, '指定人员')
+  await button(page, /选择指定人/).click()
+  await page.getByRole('radio').locator('visible=true').first().click()
+  await page.getByRole('checkbox', { name: '陈小满' }).click()
+  await button(page, '确定').click()
+  await expect(button(page, /选择指定人.*陈小满/)).toBeVisible()
+  await button(page, '提交').click()
+
+  await button(page, '小满的补水营 任务(0)').click()
+  await button(page, '新增').click()
+  await field(page, '请填写阶段名称').fill('第一周')
+  await button(page, '确定').click()
+  for (const course of ['秋冬补水问答', '补水示范']) {
+    await button(page, '添加课程 第一周').click()
+    await page.getByRole('option', { name: course }).click()
+  }
+  await button(page, '提交').click()
+  await expect(button(page, '小满的补水营 任务(2)')).toBeVisible()
+  expect(world.camps.at(-1)).toMatchObject({ rule_type: 4, user_ids: [EMPLOYEE], task_mode: 2, comment_mode: 2, status: 1, chapters: [{ title: '第一周', courses: [written, filmed] }] })
+})
+
+test('a hundred courses of a chapter are sorted by drag', async ({ page, world }) => {
+  const channel = world.channels.find(({ id }) => id === 701)!
+  const [chapter, other] = channel.chapters
+  const [course] = world.courses
+  const added = Array.from({ length: 100 }, (_, at) => ({ ...course, id: 2001 + at, title: `第${at + 1}课` }))
+  world.courses.push(...added)
+  chapter.courses = added.map(({ id }) => id)
+  await open(page, '/pagesC/knowledge/addChannel')
+  await button(page, '面部护理基本功 章节管理(2)').click()
+  const handle = async (title: string) => {
+    const box = (await page.locator('.row').filter({ has: page.getByText(title, { exact: true }) }).getByLabel('拖动排序').boundingBox())!
+    return [box.x + box.width / 2, box.y + box.height / 2] as [number, number]
+  }
+  await expect(seen(page, '第1课')).toBeVisible()
+  await swipe(page, await handle('第1课'), await handle('第4课'))
+  await button(page, '移除 第3课').click()
+  await button(page, '提交').click()
+  await expect.poll(() => channel.chapters[0].courses.slice(0, 4)).toEqual([2002, 2004, 2001, 2005])
+  expect(channel.chapters).toMatchObject([{ id: chapter.id }, other])
+})
+
+test('what did not load, or belongs to another channel, is not saved over', async ({ page, world }) => {
+  await open(page, '/pagesC/knowledge/addChannel')
+  await button(page, '面部护理基本功 章节管理(2)').click()
+  await expect(button(page, '提交')).toBeVisible()
+  await open(page, '/pagesC/knowledge/addChapter?sp_id=702')
+  await expect(seen(page, '没有读到章节，请从列表重新打开')).toBeVisible()
+  await expect(button(page, '提交')).toHaveCount(0)
+
+  await page.route('**/courseDetail*', route => route.fulfill({ json: { code: 500, message: '服务器繁忙' } }), { times: 1 })
+  await open(page, `${FORM}?item=601`)
+  await expect(seen(page, '服务器繁忙')).toBeVisible()
+  await expect(button(page, '提交')).toHaveCount(0)
+  await button(page, '重试').click()
+  await field(page, '请填写课程名称').fill('补水手法')
+  await button(page, '提交').click()
+  await expect.poll(() => world.courses[0]).toMatchObject({ title: '补水手法', goodtype: 3, url: expect.stringContaining('videos/0.mp4'), views: 12_345 })
+})
+
+test('only a search that was started filters the courses', async ({ page }) => {
+  await open(page, '/pagesC/knowledge/addCourse')
+  await page.getByRole('tab', { name: '视频' }).click()
+  await expect(seen(page, '晨夕会流程')).toBeVisible()
+  await field(page, '请输入课程名称').fill('肩颈')
+  await seen(page, '晨夕会流程').scrollIntoViewIfNeeded()
+  await page.mouse.wheel(0, 3000)
+  await expect(seen(page, '面部补水手法详解')).toHaveCount(1)
+  await seen(page, '搜索').click()
+  await expect(seen(page, '晨夕会流程')).toHaveCount(0)
+  await expect(seen(page, '肩颈舒缓十二式')).toBeVisible()
+})
+
+test.describe('an employee', () => {
+  test.use({ person: '13800138002' })
+
+  test('hears that the college is not theirs to build', async ({ page }) => {
+    await open(page, '/pagesC/knowledge/addChannel')
+    await expect(seen(page, '老板未给你分配使用授权！')).toBeVisible()
+  })
+})
