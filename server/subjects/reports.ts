@@ -133,7 +133,8 @@ export const reports: Answers<ReportsApi> = {
             product_arr: own.flatMap(({ services }) => services).map(({ product_id }) => ({
               product_id, product_name: world.services.find(service => service.product_id === product_id)?.product_name ?? '',
             })),
-            sale_plan: salesPlans(world, customer).map(({ content }) => content),
+            // they are joined into one text
+            sale_plan: [...new Set(salesPlans(world, customer).map(({ content }) => content.replace(/。$/, '')))],
           }]
         : []
     }).sort((one, other) => one.s_time.localeCompare(other.s_time))

@@ -1,10 +1,10 @@
-import type { FoundCustomer } from '@contract/customers'
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import type { StaffTick } from '@/components/selectUser/selectUser.vue'
+import { useCustomerMatches } from '@/common/customerMatches'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { latest, useFilter, useLoad } from '@/common/loads'
-import { get, post, save } from '@/common/req/network'
+import { useFilter, useLoad } from '@/common/loads'
+import { get, save } from '@/common/req/network'
 import { handBack } from '@/common/routes'
 import { useStores, type StoreChoice } from '@/common/stores'
 import { useSubmit } from '@/common/submits'
@@ -47,13 +47,8 @@ export function useNewCustomer() {
   const tick = (role: Role, list: StaffTick[]) => ticked[role] = list.filter(({ status }) => status).map(({ user_id }) => user_id)
 
   /** Customers who are called so already. */
-  const matches = ref<FoundCustomer[]>([])
-  const search = latest(async (name: string) => name ? post('/api/mch/user/SearchCustomers', { name, shop_id: '', page: 1, limit: 15 }) : undefined)
-  watch(() => form.name, async (name) => {
-    if (!name) matches.value = []
-    const answer = await search(name)
-    if (answer?.ok) matches.value = answer.data.data
-  })
+  const { matches, match } = useCustomerMatches()
+  watch(() => form.name, match)
 
   const { submit, pending } = useSubmit(async () => {
     if (!await confirmed('是否保存该顾客？')) return false
