@@ -4,7 +4,6 @@ import { expect, field, open, test } from './app'
 test.use({ person: '13800138000' })
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
-const row = (page: Page, name: string) => page.locator('.row', { hasText: name }).locator('visible=true').locator('input')
 
 test('money leaves once for a bank card that was added on the way, though the answer is lost', async ({ page, world }) => {
   world.cards = []
@@ -12,7 +11,7 @@ test('money leaves once for a bank card that was added on the way, though the an
   await open(page, '/pages/pagestore/myCha/myCha')
   await page.getByText('提现', { exact: true }).click()
   await page.getByText('请添加银行卡').click()
-  for (const [name, text] of [['持卡人', '林知夏'], ['卡号', '6225 8801 2345 6789'], ['银行', '招商银行'], ['支行', '文三路支行']]) await row(page, name).fill(text)
+  for (const [name, text] of [['持卡人姓名', '林知夏'], ['银行卡号', '6225 8801 2345 6789'], ['开户银行', '招商银行'], ['开户支行', '文三路支行']]) await field(page, `请输入${name}`).fill(text)
   await button(page, '确认添加').click()
   await expect(page.getByText('招商银行（尾号6789）')).toBeVisible()
 

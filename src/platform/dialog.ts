@@ -1,12 +1,20 @@
 /** So long after a tap its second half may still come, and is not meant for what has appeared under the finger. */
 const DOUBLE_TAP = 300
 
-/** A question in the platform's own dialog; whether the answer was yes. The app's styles keep the browser's dialog deaf at first. */
+let asking = false
+
+/** A question in the platform's own dialog; whether the answer was yes. One at a time. The app's styles keep the browser's dialog deaf at first. */
 export async function askWhole(question: UniApp.ShowModalOptions) {
+  if (asking) return false
+  asking = true
   // #ifdef APP-PLUS
   await new Promise(resolve => setTimeout(resolve, DOUBLE_TAP))
   // #endif
   void DOUBLE_TAP
-  const { confirm } = await uni.showModal(question)
-  return confirm
+  try {
+    return (await uni.showModal(question)).confirm
+  }
+  finally {
+    asking = false
+  }
 }

@@ -1,5 +1,6 @@
 import type { ApiEnvelope, More } from '@contract/envelope'
 import type { RestApi } from '@contract/rest'
+import { pack, t } from '@/language/pack'
 import { openedPage } from '@/platform/pages'
 import { forThisLogin } from '../login'
 import { settings } from '../settings'
@@ -95,7 +96,10 @@ export function consulting(data: Fields<typeof ARTICLE>) {
   return settled(uni.request({ url: settings.server + ARTICLE, data }) as unknown as Promise<{ data: ApiEnvelope<Data<typeof ARTICLE>> }>, SUCCESS, ARTICLE)
 }
 
-/** A post that changes a record. */
+const texts = pack({ unsure: t('网络连接失败，还不确定是否已保存，请查看后再试', 'No connection: it may have been saved or not. Please look before you try again') })
+
+/** A post that changes a record. When no answer comes, nobody knows whether it did. */
 export function save<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answered<Url> {
-  return watchSave(settled(baseRequest({ url, method: 'post', save: true }, fields), SUCCESS, url) as Answered<Url>)
+  const answered = settled(baseRequest({ url, method: 'post', save: true }, fields), SUCCESS, url) as Answered<Url>
+  return watchSave(answered.then(answer => answer.lost === 'connection' ? { ...answer, message: texts.unsure } : answer))
 }

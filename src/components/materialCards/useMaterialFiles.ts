@@ -16,7 +16,7 @@ export function useMaterialFiles() {
 
   async function copyCaption({ explain, key_iv }: MaterialItem) {
     const caption = escapeCrypto(explain, key_iv)
-    if (caption && await copyText(caption)) toast('文案已复制，请前往粘贴！')
+    if (caption.trim() && await copyText(caption)) toast('文案已复制，请前往粘贴！')
   }
 
   /** The login is for the own server alone, wherever the file lies. */

@@ -2,6 +2,7 @@ import type { ShareKey } from '@contract/rewards'
 import { toast } from '@/common/feedback'
 import { save } from '@/common/req/network'
 import { useReward } from '@/common/rewards'
+import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
 import { gist, share, shareCard, type SharedContent, type ShareTo } from '@/platform/share'
 import { hasWechat } from '@/platform/wechat'
@@ -39,7 +40,8 @@ export function useSharing(sheet: Sheet, emit: { (event: 'changeBtn', value: 0):
   const { levelPopup, rewarded } = useReward()
 
   async function report() {
-    if (!sheet.shareKey) return emit('changeBtn', 0)
+    // guests earn nothing
+    if (!sheet.shareKey || !stored.get('access_id')) return emit('changeBtn', 0)
     const answer = await save('/api/mch/user/userShareAction', { type: sheet.shareKey })
     if (answer.code !== 0) return
     emit('changeBtn', 0)

@@ -3,6 +3,7 @@ import type { MaterialItem } from '@contract/materials'
 import { busy } from '@/common/feedback'
 import { usePagedList } from '@/common/lists'
 import { useFilter } from '@/common/loads'
+import { onward } from '@/common/onward'
 import { get, post } from '@/common/req/network'
 import { backTo } from '@/platform/place'
 
@@ -31,8 +32,9 @@ export function useMaterialFeed() {
   }, { size: LIMIT, id: ({ mc_id }) => mc_id, gone: ({ star_status }) => choices.value.type === 'favourite' && !star_status })
 
   const load = follow(async () => {
+    const go = onward()
     const came = await busy('加载中...', () => list.reload({ keep: true }))
-    if (came) backTo('.start')
+    if (came) go(() => backTo('.start'))
     return came
   })
 
@@ -52,5 +54,5 @@ export function useMaterialFeed() {
     return load({ type: '', suspension: true })
   }
 
-  return { list, choices, restart: () => restart(), narrow, shuffle }
+  return { list, choices, restart, narrow, shuffle }
 }
