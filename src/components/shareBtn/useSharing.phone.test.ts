@@ -1,5 +1,6 @@
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { runtime } from '../../../tests/runtime'
+import { stored } from '@/common/storage'
 import { useSharing, type SharePayload } from './useSharing'
 
 const share = vi.fn(async (_content: object) => ({}))
@@ -16,6 +17,8 @@ function sheet(sharedataTemp: SharePayload | undefined, shareKey: '' | 'media_ca
 function answer(body: object) {
   runtime.request.mockImplementationOnce(({ success }) => success({ data: body }))
 }
+
+beforeEach(() => stored.set('access_id', 'token'))
 
 it('a shared link is reported once, and the sheet goes when what it earned was seen', async () => {
   answer({ code: 0, score_info: reward })
