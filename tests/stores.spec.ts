@@ -158,3 +158,16 @@ test.describe('forms of a store', () => {
     await expect(page.getByText('历史搜索', { exact: true })).toHaveCount(0)
   })
 })
+
+test('an employee, or another merchant, changes no store', async ({ request, world }) => {
+  const before = structuredClone([world.branches, world.merchants])
+  for (const phone of ['13800138002', '13900139000']) {
+    const login = await request.post('/api/mch/authorization/login', { data: { phone, password: 'Abc123' } })
+    const { access_id } = (await login.json()).data
+    for (const m of ['edit_store_page', 'edit_store', 'del_store']) {
+      const answer = await request.post('/index.php', { multipart: { access_id, module: 'app', action: 'mch', m, id: '13', shop_id: '1', name: '别人的店' } })
+      expect((await answer.json()).code).toBe(500)
+    }
+  }
+  expect([world.branches, world.merchants]).toEqual(before)
+})
