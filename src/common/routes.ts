@@ -80,10 +80,15 @@ export function askPage<Result>(route: string, query?: Query) {
   })
 }
 
-/** Gives the page that asked its result, and goes back to it. */
-export function handBack<Result>(result: Result) {
+/** Gives the page that asked its result; this one may stay a while. */
+export function hand<Result>(result: Result) {
   const at = asked.findIndex(({ depth }) => depth === getCurrentPages().length)
   if (at >= 0) asked.splice(at, 1)[0].answer(result)
+}
+
+/** Gives the page that asked its result, and goes back to it. */
+export function handBack<Result>(result: Result) {
+  hand(result)
   goBack()
 }
 

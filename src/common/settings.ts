@@ -23,6 +23,8 @@ export const settings = {
   manual: given.VITE_MANUAL || `${server}/operator/pages/manual.html`,
   /** The site where people fill in the stores' tables. */
   tableForms: (given.VITE_TABLE_FORMS || `${server}/operator/tables`).replace(/\/$/, ''),
+  /** Tells newcomers of the staff where they get the app. */
+  productPage: given.VITE_PRODUCT_PAGE || `${server}/operator/pages/welcome.html`,
   /** The server that starts the stores' instruments. */
   instruments: given.VITE_INSTRUMENTS || `${server}/operator/instruments`,
   appId: given.VITE_APP_ID || 'store-assistant',

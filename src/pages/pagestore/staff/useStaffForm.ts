@@ -1,0 +1,101 @@
+import type { SpecialRight, StaffProfile } from '@contract/staffAccounts'
+import { computed } from 'vue'
+import { busy, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
+import { onward } from '@/common/onward'
+import { pickPictures } from '@/common/picks'
+import { get, save } from '@/common/req/network'
+import { useReward } from '@/common/rewards'
+import { askPage, goBack } from '@/common/routes'
+import { stored } from '@/common/storage'
+import { useSubmit } from '@/common/submits'
+import { sendAhead, withAddresses } from '@/common/uploads'
+import { knownUser } from '@/common/userInfo'
+import { changeable, keepsStaff, SCOPES } from '@/rules/staff'
+
+/** The lists of ids that the server reads follow what the form shows of them. */
+function sent(form: StaffProfile): StaffProfile {
+  const { identity, team_user_arr, mch_store_arr } = form
+  const given = identity === SCOPES.patrol || identity === SCOPES.partner
+  return {
+    ...form,
+    team_user_ids: identity === SCOPES.leader ? team_user_arr.map(({ id }) => id) : form.team_user_ids,
+    mch_store_ids: given ? mch_store_arr.map(({ id }) => id) : form.mch_store_ids,
+  }
+}
+
+/** One staff account, what can be chosen in its form, and how much of it the signed-in member may change. */
+export function useStaffForm() {
+  let id = ''
+
+  const { data: page, problem, load } = useLoad(async () => {
+    const [detail, options, user] = await Promise.all([get('/api/mchEmployee/editDetail', { id }), get('/api/mchEmployee/editInit', {}), knownUser()])
+    if (!detail.ok || !options.ok) return { ...detail.ok ? options : detail, data: undefined as never }
+    const { form } = detail.data
+    const editor = { id: Number(user?.id), is_boss: Number(user?.is_boss) }
+    const keeps = keepsStaff(editor, !!(stored.get('authority') || undefined)?.storeInformation)
+    return { ...detail, data: { form, options: options.data, may: { ...changeable(editor, keeps, form), rights: editor.is_boss === SCOPES.boss, book: editor.is_boss !== SCOPES.staff } } }
+  })
+
+  function open(wanted = '') {
+    id = wanted
+    return load()
+  }
+
+  async function openingAvatar() {
+    const form = page.value?.form
+    const [file] = await pickPictures(1)
+    if (!file || !form) return
+    const before = form.headimgurl
+    form.headimgurl = file
+    void sendAhead(file, () => {
+      if (form.headimgurl === file) form.headimgurl = before
+    })
+  }
+
+  /** What was saved there must not be undone by this form. */
+  async function editRights() {
+    const form = page.value?.form
+    const rights = await askPage<SpecialRight[]>('/pagesC/activityManagement/edit', { id })
+    if (rights && form) form.special_function_list = rights
+  }
+
+  const { levelPopup, rewarded } = useReward()
+  const { submit: sumbit, pending } = useSubmit(async () => {
+    if (!page.value) return false
+    const go = onward()
+    const whole = sent(page.value.form)
+    const form = await busy('提交中...', () => withAddresses(whole)).catch(tell)
+    if (!form) return false
+    const answer = await busy('提交中...', () => save('/api/mchEmployee/changeEmployeeInfo', { form }))
+    if (!answer.ok) {
+      tell(answer)
+      return false
+    }
+    if (await rewarded(answer)) {
+      go(goBack, 300)
+    }
+    else {
+      toast('保存成功')
+      go(goBack)
+    }
+    return true
+  })
+
+  /** Whom or what the chosen scope covers; nothing for those that need no list. */
+  const scope = computed({
+    get() {
+      const form = page.value?.form
+      if (form?.identity === SCOPES.leader) return form.team_user_arr.map(({ id, user_name }) => ({ id, name: user_name }))
+      return form?.identity === SCOPES.patrol || form?.identity === SCOPES.partner ? form.mch_store_arr : undefined
+    },
+    set(list = []) {
+      const form = page.value?.form
+      if (form?.identity === SCOPES.leader) form.team_user_arr = list.map(({ id, name }) => ({ id, user_name: name }))
+      else if (form) form.mch_store_arr = list
+    },
+  })
+
+  return { page, problem, load, open, scope, openingAvatar, editRights, sumbit, pending, levelPopup }
+}
