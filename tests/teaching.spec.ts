@@ -1,10 +1,14 @@
 import type { Page } from '@playwright/test'
+import { campsOf, channelsOf } from '../server/college'
+import { Session } from '../server/session'
+import { readSettings } from '../server/settings'
 import { expect, field, open, swipe, test } from './app'
 import { film } from './files'
 
 test.use({ person: '13800138000' })
 
 const EMPLOYEE = 103
+const COLLEAGUE = 104
 const FORM = '/pagesC/knowledge/addCourseFrom'
 
 const seen = (page: Page, text: string | RegExp) => page.getByText(text, typeof text === 'string' ? { exact: true } : {}).locator('visible=true')
@@ -15,7 +19,7 @@ async function choose(page: Page, row: RegExp, option: string) {
   await page.getByRole('option', { name: option, exact: true }).locator('visible=true').click()
 }
 
-test('a manager writes a course, films another, and puts both into a camp for one employee alone', async ({ page, world }) => {
+test('a manager writes a course and films another', async ({ page, world }) => {
   await open(page, '/pagesC/knowledge/management')
   await button(page, '课程添加').click()
   await button(page, '新增').click()
@@ -36,31 +40,47 @@ test('a manager writes a course, films another, and puts both into a camp for on
   await button(page, '提交').click()
   await expect(seen(page, '添加成功')).toBeVisible()
   await expect.poll(() => world.courses.at(-1)).toMatchObject({ title: '补水示范', goodtype: 3, url: expect.stringMatching(/\.mp4$/) })
-  const [written, filmed] = world.courses.slice(-2).map(({ id }) => id)
-
-  await open(page, '/pagesC/knowledge/addTraining')
-  await button(page, '新增').click()
-  await field(page, '请填写训练营名称').fill('小满的补水营')
-  await choose(page, /^训练营权限/, '指定人员')
-  await button(page, /选择指定人/).click()
-  await page.getByRole('radio').locator('visible=true').first().click()
-  await page.getByRole('checkbox', { name: '陈小满' }).click()
-  await button(page, '确定').click()
-  await expect(button(page, /选择指定人.*陈小满/)).toBeVisible()
-  await button(page, '提交').click()
-
-  await button(page, '小满的补水营 任务(0)').click()
-  await button(page, '新增').click()
-  await field(page, '请填写阶段名称').fill('第一周')
-  await button(page, '确定').click()
-  for (const course of ['秋冬补水问答', '补水示范']) {
-    await button(page, '添加课程 第一周').click()
-    await page.getByRole('option', { name: course }).click()
-  }
-  await button(page, '提交').click()
-  await expect(button(page, '小满的补水营 任务(2)')).toBeVisible()
-  expect(world.camps.at(-1)).toMatchObject({ rule_type: 4, user_ids: [EMPLOYEE], task_mode: 2, comment_mode: 2, status: 1, chapters: [{ title: '第一周', courses: [written, filmed] }] })
 })
+
+const BUILT = [
+  { what: 'channel', list: 'addChannel', name: '请填写频道名称', rule: /^频道权限/, inside: '章节管理', chapter: '请填写章节名称' },
+  { what: 'camp that unlocks', list: 'addTraining', name: '请填写训练营名称', rule: /^训练营权限/, inside: '任务', chapter: '请填写阶段名称' },
+]
+
+for (const { what, list, name, rule, inside, chapter } of BUILT) {
+  test(`a manager builds a ${what} for one employee alone`, async ({ page, world }) => {
+    await open(page, `/pagesC/knowledge/${list}`)
+    await button(page, '新增').click()
+    await field(page, name).fill('小满的功课')
+    await choose(page, rule, '指定人员')
+    await button(page, /选择指定人/).click()
+    await page.getByRole('radio').locator('visible=true').first().click()
+    await page.getByRole('checkbox', { name: '陈小满' }).click()
+    await button(page, '确定').click()
+    await expect(button(page, /选择指定人.*陈小满/)).toBeVisible()
+    await button(page, '提交').click()
+
+    await button(page, `小满的功课 ${inside}(0)`).click()
+    await button(page, '新增').click()
+    await field(page, chapter).fill('第一周')
+    await button(page, '确定').click()
+    for (const course of ['第一次到店怎么聊', '面部补水手法详解']) {
+      await button(page, '添加课程 第一周').click()
+      await page.getByRole('option', { name: course }).click()
+    }
+    await button(page, '提交').click()
+    await expect(button(page, new RegExp(`^小满的功课 ${inside}\\([12]\\)$`))).toBeVisible()
+
+    const of = (person: number) => {
+      world.logins.set(`login of ${person}`, person)
+      const session = new Session(world, readSettings(), '', `login of ${person}`)
+      return [...channelsOf(session), ...campsOf(session)].find(({ title }) => title === '小满的功课')
+    }
+    expect(of(COLLEAGUE)).toBeUndefined()
+    expect(of(EMPLOYEE)).toMatchObject({ chapters: [{ title: '第一周', courses: [604, 601] }] })
+    if (list === 'addTraining') expect(of(EMPLOYEE)).toMatchObject({ task_mode: 2, comment_mode: 2 })
+  })
+}
 
 test('a hundred courses of a chapter are sorted by drag', async ({ page, world }) => {
   const channel = world.channels.find(({ id }) => id === 701)!
