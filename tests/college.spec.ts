@@ -148,6 +148,14 @@ test('a channel shows its chapters, each with all its courses, and a document op
   expect(world.collegeStars).toHaveLength(0)
 })
 
+test('the course of a guide opens from the task', async ({ page, world }) => {
+  const { id, task_key } = world.tasks.find(task => task.user_id === EMPLOYEE && task.task_key === 'appointment_04' && !task.done)!
+  await open(page, `/pages/pagestore/tabbar/taskGuide?data=${encodeURIComponent(JSON.stringify({ id, t_id: id, task_key }))}`)
+  await page.getByRole('tab', { name: '课程' }).click()
+  await page.locator('.entry').locator('visible=true').first().click()
+  await expect(seen(page, '所属频道')).toBeVisible()
+})
+
 test('a question is asked, and answered', async ({ page, world }) => {
   await open(page, COLLEGE)
   await seen(page, '同事问答').click()
