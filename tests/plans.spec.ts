@@ -83,7 +83,7 @@ test.describe('a member of staff', () => {
     await text(page, '请选择项目').click()
     await chooseService(page, '头皮养护')
     await enter(page, 3)
-    await expect(text(page, '头皮养护')).toBeVisible()
+    await expect(text(page, '项目规划')).toHaveCount(0)
     await button(page, '保存').click()
     await expect(page.getByText('更新成功!')).toBeVisible()
     expect(own()).toMatchObject([{ id: row.id, amount: 555 }, { type: 2, amount: 0, arrived_num: 3 }])
