@@ -1,20 +1,16 @@
 import type { ReportKind, WorkFinishStatus, WorkReport, WorkTemplateGroup } from '../contract/reports'
 import { dayText, timeText } from '../src/rules/dates'
 import { sum } from '../src/rules/money'
-import { missing, MONTH_FIGURES } from '../src/rules/reports'
+import { managesReports, missing, MONTH_FIGURES } from '../src/rules/reports'
 import { num, refuse } from './answers'
 import { achieved, targetOf } from './performance'
 import type { Session } from './session'
 import { visibleStores } from './subjects/stores'
 import type { World } from './world'
 import { FINISHED } from './world/appointments'
-import type { Person } from './world/people'
 import type { Report, ReportTemplate } from './world/reports'
 
 export const REPORT_KINDS: Record<ReportKind, string> = { 1: '日计划', 2: '日总结', 3: '卫生检查' }
-
-/** Staff and team leaders write reports; everybody else looks after those of the store, and after the templates. */
-export const managesReports = ({ is_boss }: Person) => is_boss !== 0 && is_boss !== 3
 
 /** What a merchant can write with: its own templates, and those for everybody that it has not replaced. */
 export function templatesOf({ world, person }: Session) {

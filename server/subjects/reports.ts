@@ -1,12 +1,13 @@
 import type { EditedTemplate, PlanRow, ReportKind, ReportsApi, WrittenReport } from '../../contract/reports'
 import { dayText, timeText } from '../../src/rules/dates'
+import { managesReports, OWN_FIELDS } from '../../src/rules/reports'
 import { num, pageOf, refuse, Reply, type Answers, type Sent } from '../answers'
 import { salesPlans } from '../customers'
-import { finishedToday, findTemplate, groupsOf, managesReports, REPORT_KINDS, reportsOf, templatesOf } from '../reports'
+import { finishedToday, findTemplate, groupsOf, REPORT_KINDS, reportsOf, templatesOf } from '../reports'
 import { earn } from '../rewards'
 import type { Session } from '../session'
 import { nextId } from '../world'
-import { OWN_FIELDS, type Report, type ReportedAppointment, type ReportTemplate } from '../world/reports'
+import type { Report, ReportedAppointment, ReportTemplate } from '../world/reports'
 import { visibleStores } from './stores'
 
 const CALLED_OFF = 3

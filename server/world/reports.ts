@@ -75,9 +75,6 @@ export interface Reports {
   reports: Report[]
 }
 
-/** Where a merchant's own fields stand. */
-export const OWN_FIELDS = '自定义字段'
-
 /** Fields by their title: key and name; those without a key are texts, a "*" says that they must be filled in. */
 type Groups = Record<string, [field: string, name: string][]>
 

@@ -17,6 +17,12 @@ export type MonthFigure = typeof MONTH_FIGURES[DayFigure]
 /** What is still missing of the month's target. */
 export const missing = (target: Amount, performance: Amount) => Number(decimal(target).minus(decimal(performance)))
 
+/** Staff and team leaders write reports; everybody else looks after those of the store, and after the templates. */
+export const managesReports = ({ is_boss }: { is_boss: number }) => is_boss !== 0 && is_boss !== 3
+
+/** Where a merchant's own fields stand in a template. */
+export const OWN_FIELDS = '自定义字段'
+
 type Field = Pick<WorkTemplateField, 'field_id' | 'field' | 'name' | 'value'>
 interface Group { group: string, sublist: Field[] }
 
