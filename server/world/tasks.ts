@@ -49,9 +49,9 @@ interface Plan {
 }
 
 const PLANS: Plan[] = [
-  { task_key: 'appointment_01', title: '完成预约', score: 15, log_types: '1', turns: [0, 1, 2], client: true, booked: 2 },
-  { task_key: 'appointment_01', title: '完成预约', score: 15, log_types: '1', turns: [0], client: true, booked: 0 },
-  { task_key: 'appointment_04', title: '预约前准备', score: 5, log_types: '1', turns: [0, 1, 2], client: true, booked: 1 },
+  { task_key: 'appointment_01', title: '完成预约', score: 15, log_types: '1,5', turns: [0, 1, 2], client: true, booked: 2 },
+  { task_key: 'appointment_01', title: '完成预约', score: 15, log_types: '1,5', turns: [0], client: true, booked: 0 },
+  { task_key: 'appointment_04', title: '预约前准备', score: 5, log_types: '1,5', turns: [0, 1, 2], client: true, booked: 1 },
   { task_key: 'return_visit', title: '回访昨日到店客户', score: 10, log_types: '2', turns: [0, 2], client: true },
   { task_key: 'special_birthday', title: '生日关怀', score: 10, log_types: '6', turns: [1], client: true },
   { task_key: 'report', title: '填写今日工作汇报', score: 5, log_types: '', turns: [0, 2] },

@@ -1,11 +1,18 @@
 import { onScopeDispose, watch } from 'vue'
 import { openedPage } from '@/platform/pages'
 
-const layers: { page: unknown, close: () => void }[] = []
+interface Layer {
+  page: unknown
+  close: () => void
+  /** It lies over nothing: it only stands in the way back. */
+  guard?: boolean
+}
+
+const layers: Layer[] = []
 
 /** While a layer is shown, a phone's way back closes it in place of its page. */
-export function useLayer(shown: () => boolean, close: () => void) {
-  const layer = { page: undefined as unknown, close }
+export function useLayer(shown: () => boolean, close: () => void, guard = false) {
+  const layer: Layer = { page: undefined, close, guard }
   const drop = () => {
     const at = layers.indexOf(layer)
     if (at >= 0) layers.splice(at, 1)
@@ -19,10 +26,10 @@ export function useLayer(shown: () => boolean, close: () => void) {
   onScopeDispose(drop)
 }
 
-/** Closes the layer on top of the open page; whether there was one. */
-export function closeLayer() {
+/** Closes the layer on top of the open page, or only asks whoever guards it; whether there was one. */
+export function closeLayer(guards = false) {
   const page = openedPage()
-  const layer = layers.filter(one => one.page === page).pop()
+  const layer = layers.filter(one => one.page === page && (one.guard || !guards)).pop()
   layer?.close()
   return !!layer
 }

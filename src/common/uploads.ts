@@ -30,14 +30,14 @@ export function urlsOf(picked: string[]) {
 }
 
 /**
- * Sends a file while its form is still being filled in, so that saving need not wait for it. One that the server
- * refuses is taken back with `drop`; one that got lost on the way stays, and is sent again with the form.
+ * Sends a file while its form is still being filled in, so that saving need not wait for it. One that did not arrive
+ * is sent again with the form. Where it took the place of another, `back` brings that one back once it is refused.
  */
-export async function sendAhead(file: string, drop: () => void) {
+export async function sendAhead(file: string, back?: () => void) {
   const refused = await addressOf(file).then(() => undefined, (answer: Answer<unknown>) => answer)
   if (!refused || refused.lost) return
   toast('上传失败')
-  drop()
+  back?.()
 }
 
 async function filled(value: unknown): Promise<unknown> {

@@ -9,3 +9,6 @@ export const isPicture = endsIn('png|jpe?g|webp|hei[cf]|gif|bmp')
 
 /** A film's first picture. */
 export const posterOf = (url: string) => `${url}?x-oss-process=video/snapshot,t_0,f_jpg`
+
+/** What an image can draw of a file. */
+export const stillOf = (url = '') => isFilm(url) ? posterOf(url) : url

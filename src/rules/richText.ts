@@ -1,5 +1,5 @@
 /** What the phone's editor can show; the text of everything else would be lost in it. */
-const SHOWN = /^(span|strong|b|ins|em|i|u|a|del|s|sub|sup|img|div|p|h[1-6]|hr|ol|ul|li|br|blockquote|pre|code)$/
+const SHOWN = /^(span|strong|b|ins|em|i|u|a|s|sub|sup|img|div|p|h[1-6]|hr|ol|ul|li|br|blockquote|pre|code)$/
 const BLOCKS = /^(section|article|header|footer|main|aside|figure|figcaption|center|address|dl|dt|dd)$/
 /** Written on a computer: it stands for itself in the editor, as a picture, and comes back whole. */
 const WHOLE = /<(\/?)(table|video|audio|iframe|svg|object)\b[^>]*>/gi
@@ -38,16 +38,32 @@ export function forEditor(html: string) {
     .replace(/<(\/?)([a-z][\w:-]*)([^>]*)>/gi, (tag, closes: string, name: string, more: string) => {
       const known = name.toLowerCase()
       if (known === 'font') return `<${closes}b${more}>`
+      if (known === 'del' || known === 'strike') return `<${closes}s${more}>`
       if (SHOWN.test(known)) return tag
       return `<${closes}${BLOCKS.test(known) ? 'div' : 'span'}${more}>`
     })
   return { html: plain, kept }
 }
 
+/** The editor writes steps within steps as one flat list, and how deep each lies as a class. */
+function nested(html: string) {
+  return html.replace(/<(ol|ul)>((?:(?!<\/?(?:ol|ul)\b).)*ql-indent-(?:(?!<\/?(?:ol|ul)\b).)*)<\/\1>/gs, (_, list: string, items: string) => {
+    let text = ''
+    let depth = 0
+    for (const [, more, inner] of items.matchAll(/<li\b([^>]*)>(.*?)<\/li>/gs)) {
+      const deep = Number(/ql-indent-(\d)/.exec(more)?.[1] ?? 0)
+      for (; depth < deep; depth++) text = `${text.endsWith('</li>') ? text.slice(0, -5) : `${text}<li>`}<${list}>`
+      for (; depth > deep; depth--) text += `</${list}></li>`
+      text += `<li>${inner}</li>`
+    }
+    return `<${list}>${text}${`</${list}></li>`.repeat(depth)}</${list}>`
+  })
+}
+
 /** What the editor holds, with everything back in its place that it could not show. */
 export function fromEditor(html: string, kept: string[]) {
   const back = (_: string, at: string) => kept[Number(at)] ?? ''
-  return html
+  return nested(html)
     .replace(/<p[^>]*>\s*<img\b[^>]*\bdata-custom="kept=(\d+)"[^>]*>\s*<\/p>/g, back)
     .replace(/<img\b[^>]*\bdata-custom="kept=(\d+)"[^>]*>/g, back)
 }

@@ -7,6 +7,7 @@ import { save } from '@/common/req/network'
 import { useReward } from '@/common/rewards'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 import { withAddresses } from '@/common/uploads'
 import { newSet } from '@/rules/mediaSets'
 
@@ -33,6 +34,7 @@ export function useDiaryForm() {
     Object.assign(form, diary)
     seen = diary.postoperative.flatMap(({ id }) => id ?? [])
     visits.value = diary.postoperative.map(keyed)
+    begin()
   }
 
   function btnAddDiary() {
@@ -49,7 +51,7 @@ export function useDiaryForm() {
     else goBack()
   }
 
-  const { submit } = useSubmit(async () => {
+  const { submit, done } = useSubmit(async () => {
     const diary = await busy('提交中...', () => withAddresses({ ...form, postoperative: visits.value.map(({ visit }) => visit) })).catch(tell)
     if (!diary) return false
     const answer = await busy('提交中...', () => save('/api/mch/spokesman/newJournal', { ...diary, seen }))
@@ -61,6 +63,7 @@ export function useDiaryForm() {
     await rewarded(answer)
     return true
   }, leave, 200)
+  const begin = useUnsaved(() => [form, visits.value], () => done.value)
 
   return { form, known, visits, open, btnAddDiary, deleteDiary, submit, levelPopup }
 }

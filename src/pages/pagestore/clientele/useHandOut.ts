@@ -6,6 +6,7 @@ import { save } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { useStores } from '@/common/stores'
 import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 
 /** A task that a manager writes out, and the staff who get it. */
 export function useHandOut() {
@@ -35,7 +36,7 @@ export function useHandOut() {
     return participants.value.length ? '' : '请选择任务参与人'
   }
 
-  const { submit, pending } = useSubmit(async (remarks: string) => {
+  const { submit, pending, done } = useSubmit(async (remarks: string) => {
     setScore(form.score)
     const fault = missing()
     if (fault) toast(fault)
@@ -47,8 +48,12 @@ export function useHandOut() {
     return answer.ok
   }, goBack, 1000)
 
+  /** The description was written in. */
+  const touched = ref(false)
+  useUnsaved(() => [form, participants.value, touched.value], () => done.value)
+
   return {
-    form, participants, tree, problem, chooseDay, setScore, submit, pending,
+    form, touched, participants, tree, problem, chooseDay, setScore, submit, pending,
     load: () => findStore(),
     openStore: ({ id }: TreeEntry) => busy('加载中...', () => findStaff(id)),
   }

@@ -9,6 +9,7 @@ import { save } from '@/common/req/network'
 import { useReward } from '@/common/rewards'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 import { newEntry, newSections, written } from '@/rules/careRecords'
 
 /** So long the page stays after the popup with the points has gone, in ms. */
@@ -35,7 +36,7 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
     }
   }
 
-  const { submit: submitRecord, pending } = useSubmit(async (data: SentSection[]) => {
+  const { submit: submitRecord, pending, done } = useSubmit(async (data: SentSection[]) => {
     const go = onward()
     const { order_id = '', id } = task()
     const answer = await save('/api/mch/user/saveCommunication', { data, order_id, user_id: customer() ?? 0, user_task_id: id })
@@ -48,6 +49,8 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
     go(goBack, shown ? FAREWELL : 0)
     return true
   })
+
+  useUnsaved(() => written(sections.value), () => done.value)
 
   /** Completes as soon as the practice is accepted. Its points lead back, unless a record would be lost. */
   async function practise(type: 1 | 2, file_arr: PracticeFile[], join_id: number) {

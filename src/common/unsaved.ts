@@ -1,0 +1,23 @@
+import { computed, ref } from 'vue'
+import { pack, t } from '@/language/pack'
+import { confirmed } from './feedback'
+import { useLayer } from './layers'
+import { goBack } from './routes'
+
+const texts = pack({ ask: t('内容还没有保存，确定离开吗？', 'This is not saved yet. Leave all the same?') })
+
+/**
+ * Asks on the way back while a form holds something that was not there at first. `form` reads all that a person can
+ * write, `saved` whether it was accepted; whoever loads a record into the form calls what this returns.
+ */
+export function useUnsaved(form: () => unknown, saved: () => boolean = () => false) {
+  const read = () => JSON.stringify(form())
+  const first = ref(read())
+  const written = computed(() => !saved() && read() !== first.value)
+
+  useLayer(() => written.value, async () => {
+    if (await confirmed(texts.ask)) goBack()
+  }, true)
+
+  return () => void (first.value = read())
+}
