@@ -1,4 +1,4 @@
-import { test as base, expect, type Page } from '@playwright/test'
+import { test as base, expect, type BrowserContext, type Page } from '@playwright/test'
 import { host } from '../server/host'
 import { readSettings } from '../server/settings'
 import { Session } from '../server/session'
@@ -17,6 +17,8 @@ export interface App {
   server: { origin: string, world: World, close: () => Promise<unknown> }
   /** The server's records, to see what was really saved. */
   world: World
+  /** Another phone, where somebody else is logged in, or nobody. */
+  another: (person?: string) => Promise<Page>
 }
 
 /** Device storage as the browser build writes it. */
@@ -35,6 +37,11 @@ function loginKeys(world: World, phone: string) {
   return { access_id, mch_id, bind_mch_id, orgId, authority, shop_id: mch_id, store_type: '2', recommend_en: '' }
 }
 
+/** What a device keeps before the app starts on it. */
+function storageOf({ origin, world }: App['server'], person: string) {
+  return { cookies: [], origins: person ? [{ origin, localStorage: asStored({ policyStorageKey: true, ...loginKeys(world, person) }) }] : [] }
+}
+
 /** Every test has a server of its own, with fresh records. */
 export const test = base.extend<App>({
   person: ['', { option: true }],
@@ -49,12 +56,17 @@ export const test = base.extend<App>({
   world: ({ server }, use) => use(server.world),
   baseURL: ({ server }, use) => use(server.origin),
   page: async ({ page, onPhone }, use) => use(onPhone ? await lookInto(page) : page),
-  storageState: ({ server, person }, use) => use({
-    cookies: [],
-    origins: person
-      ? [{ origin: server.origin, localStorage: asStored({ policyStorageKey: true, ...loginKeys(server.world, person) }) }]
-      : [],
-  }),
+  storageState: ({ server, person }, use) => use(storageOf(server, person)),
+  another: async ({ browser, server, onPhone }, use) => {
+    const phones: BrowserContext[] = []
+    await use(async (person = '') => {
+      const phone = await browser.newContext({ baseURL: server.origin, storageState: storageOf(server, person) })
+      phones.push(phone)
+      const page = await phone.newPage()
+      return onPhone ? lookInto(page) : page
+    })
+    for (const phone of phones) await phone.close()
+  },
 })
 
 export function tab(page: Page, name: string) {
