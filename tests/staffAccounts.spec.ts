@@ -33,7 +33,9 @@ test.describe('a boss', () => {
     await newcomer.getByText('确定', { exact: true }).click()
     await expect.poll(() => world.people.at(-1)).toMatchObject({ nickname: '顾小雨', mch_id: 1, mch_store_id: 11, is_boss: 0 })
 
-    await open(page, '/pages/pagestore/staff/staff')
+    await page.mouse.click(10, 200)
+    await button(page, '返回').click()
+    await page.getByText('员工账号', { exact: true }).click()
     await button(page, '顾小雨').click()
     await row(page, '门店').click()
     await option(page, '滨江店').click()
@@ -48,7 +50,7 @@ test.describe('a boss', () => {
     await page.getByText('门店：拱墅店').click()
     await button(page, '确定').click()
     await button(page, '提交').click()
-    await expect(page.getByText('保存成功')).toBeVisible()
+    await expect(button(page, '林知夏')).toBeVisible()
     expect(world.people.at(-1)).toMatchObject({ mch_store_id: 12, role: 4, is_boss: 4, stores: [13] })
 
     const phone = await another('13700137000')
@@ -57,7 +59,7 @@ test.describe('a boss', () => {
     await phone.getByText('更多门店').click()
     await expect(phone.getByRole('option')).toHaveText(['栖禾美学(拱墅店)'])
 
-    await open(page, '/pages/pagestore/staff/staff')
+    await expect(button(page, '顾小雨')).toHaveCount(0)
     await page.getByText('更换').click()
     await option(page, '滨江店').click()
     await button(page, '删除顾小雨').click()
@@ -84,8 +86,7 @@ test.describe('a boss', () => {
     await expect.poll(() => member.rights).toEqual(['spokeman'])
     // the form that led here does not give it back
     await expect(row(page, '特殊权限')).toBeVisible()
-    await button(page, '提交').click()
-    await expect(page.getByText('保存成功', { exact: true })).toBeVisible()
+    await Promise.all([page.waitForResponse('**/changeEmployeeInfo'), button(page, '提交').click()])
     expect(member.rights).toEqual(['spokeman'])
 
     await open(phone, '/pages/pagestore/clientele/index')
