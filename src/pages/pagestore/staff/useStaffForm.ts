@@ -3,15 +3,15 @@ import { computed } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
+import { staffRights } from '@/common/login'
 import { onward } from '@/common/onward'
 import { pickPictures } from '@/common/picks'
 import { get, save } from '@/common/req/network'
 import { useReward } from '@/common/rewards'
 import { askPage, goBack } from '@/common/routes'
-import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
 import { sendAhead, withAddresses } from '@/common/uploads'
-import { knownUser } from '@/common/userInfo'
+import { loadUserInfo } from '@/common/userInfo'
 import { changeable, keepsStaff, SCOPES } from '@/rules/staff'
 
 /** The lists of ids that the server reads follow what the form shows of them. */
@@ -30,11 +30,11 @@ export function useStaffForm() {
   let id = ''
 
   const { data: page, problem, load } = useLoad(async () => {
-    const [detail, options, user] = await Promise.all([get('/api/mchEmployee/editDetail', { id }), get('/api/mchEmployee/editInit', {}), knownUser()])
+    const [detail, options, user] = await Promise.all([get('/api/mchEmployee/editDetail', { id }), get('/api/mchEmployee/editInit', {}), loadUserInfo()])
     if (!detail.ok || !options.ok) return { ...detail.ok ? options : detail, data: undefined as never }
     const { form } = detail.data
     const editor = { id: Number(user?.id), is_boss: Number(user?.is_boss) }
-    const keeps = keepsStaff(editor, !!(stored.get('authority') || undefined)?.storeInformation)
+    const keeps = keepsStaff(editor, !!staffRights(user?.special_competencies).storeInformation)
     return { ...detail, data: { form, options: options.data, may: { ...changeable(editor, keeps, form), rights: editor.is_boss === SCOPES.boss, book: editor.is_boss !== SCOPES.staff } } }
   })
 
