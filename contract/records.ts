@@ -58,7 +58,8 @@ export interface RecordsApi {
     more: { total: number }
   }
   '/api/mch/employee/getEmployeePracticeList': {
-    fields: { mch_store_id?: Id, join_id: string, user_id?: Id, limit: number, page: number, date: string }
+    /** What the staff have practised, or one member for a plan, `plan_list_id`; on one day or ever. */
+    fields: { mch_store_id?: Id, join_id?: string, plan_list_id?: Id, user_id?: Id, limit: number, page: number, date: string }
     data: { data: PracticeRecord[] }
   }
   '/api/mch/employee/clickCommunicationLike': { fields: OfRecord, data: Nothing }

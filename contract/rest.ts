@@ -25,6 +25,7 @@ import type { QuestionnairesApi } from './questionnaires'
 import type { RankingsApi } from './rankings'
 import type { RegistrationApi } from './registration'
 import type { ReportsApi } from './reports'
+import type { ResultsApi } from './results'
 import type { RewardsApi } from './rewards'
 import type { ScoresApi } from './scores'
 import type { ServicesApi } from './services'
@@ -43,6 +44,7 @@ import type { RecordsApi } from './records'
 import type { TaskGuideApi } from './taskGuide'
 import type { TeachingApi } from './teaching'
 import type { TasksApi } from './tasks'
+import type { TrainingApi } from './training'
 import type { UploadsApi } from './uploads'
 
 /** Every path of the REST API; success is `code` 0. */
@@ -74,6 +76,7 @@ export interface RestApi extends
   RankingsApi,
   RegistrationApi,
   ReportsApi,
+  ResultsApi,
   RewardsApi,
   ScoresApi,
   ServicesApi,
@@ -92,4 +95,5 @@ export interface RestApi extends
   TaskGuideApi,
   TasksApi,
   TeachingApi,
+  TrainingApi,
   UploadsApi {}

@@ -25,15 +25,21 @@ export function targetOf({ targets }: World, user_id: number, month: string) {
 /** Part of a whole with four decimals; 0 of nothing. */
 const share = (part: number, whole: number) => whole > 0 ? Number((part / whole).toFixed(4)) : 0
 
+/** The customers with whom a member has plans for a month, and those of them who came. */
+export function plannedVisits(world: World, user_id: number, month: string) {
+  const planned = new Set(world.planRows.filter(row => row.user_id === user_id && row.month === month).map(({ customer }) => customer))
+  const visits = finishedIn(world, month).filter(({ customer }) => planned.has(customer))
+  return { planned, visits, came: new Set(visits.map(({ customer }) => customer)) }
+}
+
 /** What came of a member's plans with customers in a month: how many of them came, and how much of the performance or else of the visits. */
 export function fulfilled(world: World, user_id: number, month: string) {
   const rows = world.planRows.filter(row => row.user_id === user_id && row.month === month)
-  const planned = new Set(rows.map(({ customer }) => customer))
-  const visits = finishedIn(world, month).filter(({ customer }) => planned.has(customer))
+  const { planned, visits, came } = plannedVisits(world, user_id, month)
   const own = visits.filter(({ amounts }) => amounts.user_id === user_id)
   const performance = sum(rows.filter(({ type }) => type === 1).map(({ amount }) => amount))
   return {
-    arrived: share(new Set(visits.map(({ customer }) => customer)).size, planned.size),
+    arrived: share(came.size, planned.size),
     plan: performance
       ? share(sum(own.map(({ amounts }) => amounts.performance)), performance)
       : share(own.length, sum(rows.map(({ arrived_num }) => arrived_num))),

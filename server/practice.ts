@@ -1,6 +1,8 @@
 import { timeText } from '../src/rules/dates'
+import { sum } from '../src/rules/money'
 import { Reply } from './answers'
 import { earn } from './rewards'
+import { reportPractice } from './training'
 import { nextId, type World } from './world'
 import type { Person } from './world/people'
 import type { Practice } from './world/records'
@@ -18,7 +20,8 @@ export function addPractice(world: World, person: Person, type: '语音' | '视�
   const sent = files.filter(({ url }) => isAddress(url))
   world.practices.unshift({
     ...of, id: nextId([...world.practices, ...world.summaries]), user_id: person.id, type, content: '',
-    files: sent.map(({ url = '' }) => url), duration: Number(sent[0]?.duration) || 0, likes: [], best: false, comments: [], created: new Date(),
+    files: sent.map(({ url = '' }) => url), duration: sum(sent.map(({ duration }) => Number(duration) || 0)), likes: [], best: false, comments: [], created: new Date(),
   })
+  reportPractice(world, person, of)
   return again ? {} : new Reply({}, { score_info: earn(world, person, SCORE, '练习打卡', '技能学习') })
 }

@@ -4,6 +4,7 @@ import { num, pageOf, refuse, type Answers } from '../answers'
 import { campsOf, channelsOf, collegeManager, courseOf, coursesIn, doneBy, managesCollege, placesOf, type CoursePlace } from '../college'
 import { addPractice } from '../practice'
 import type { Session } from '../session'
+import { isPlanned } from '../training'
 import { nextId } from '../world'
 import type { Camp, Channel, Course, Question, Summary } from '../world/college'
 import type { Practice } from '../world/records'
@@ -201,7 +202,7 @@ export const college: Answers<CollegeApi> = {
     return {
       id: course.id, title: course.title, goodtype: course.goodtype, url: pictureOf(session, course.url), showdetail: course.showdetail, mch_id: course.mch_id,
       category: place?.container.id ?? 0, category_title: place?.container.title ?? '', sp_type: place ? 'task_mode' in place.container ? 1 : 2 : 0,
-      lcl_id: course.id, is_collect: kept ? 1 : 0, collect_id: kept?.id ?? 0, is_practice: 0,
+      lcl_id: course.id, is_collect: kept ? 1 : 0, collect_id: kept?.id ?? 0, is_practice: isPlanned(session, { course_id: course.id }) ? 1 : 0,
     }
   },
 

@@ -5,6 +5,7 @@ import { num, pageOf, refuse, type Answers } from '../answers'
 import { salesPlans } from '../customers'
 import { changeGuideEntry, guideEditor, guideEntryOf, guideSections, guidesOfTask, textOf } from '../guides'
 import type { Session } from '../session'
+import { isPlanned } from '../training'
 import { nextId } from '../world'
 import { GUIDE_GROUPS, type GuideTemplate, type Writing } from '../world/guides'
 import { visibleStores } from './stores'
@@ -57,7 +58,7 @@ export const guides: Answers<GuidesApi> = {
         created_at: timeText(created), user_name: world.people.find(person => person.id === user_id)?.nickname ?? '', content,
       })),
       remind_info: world.appointments.find(appointment => appointment.id === task?.order)?.remark ?? '',
-      is_practice: false,
+      is_practice: chosen > 0 && isPlanned(session, { join_id: chosen }),
       user_info: customer ? { id: customer.id, user_name: customer.user_name, mobile: customer.mobile, consumerType: customer.consumerType } : null,
     }
   },

@@ -41,6 +41,7 @@ import { questionnaires } from './questionnaires'
 import { rankings } from './rankings'
 import { registration } from './registration'
 import { reports } from './reports'
+import { results } from './results'
 import { rewards } from './rewards'
 import { scores } from './scores'
 import { search } from './search'
@@ -64,6 +65,7 @@ import { records } from './records'
 import { taskGuide } from './taskGuide'
 import { tasks } from './tasks'
 import { teaching } from './teaching'
+import { training } from './training'
 import { uploads, uploadsActions } from './uploads'
 
 /** What the server answers to, on each of its interfaces. */
@@ -95,6 +97,7 @@ export const rest: Answers<RestApi> = {
   ...rankings,
   ...registration,
   ...reports,
+  ...results,
   ...rewards,
   ...scores,
   ...services,
@@ -113,6 +116,7 @@ export const rest: Answers<RestApi> = {
   ...taskGuide,
   ...tasks,
   ...teaching,
+  ...training,
   ...uploads,
 }
 

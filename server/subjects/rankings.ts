@@ -1,20 +1,13 @@
 import type { RankingChoice, RankingRow, RankingsApi } from '../../contract/rankings'
 import { dayText } from '../../src/rules/dates'
 import { num, pageOf, Reply, type Answers, type Sent } from '../answers'
+import { periodOf, practicesOf, tasksOf } from '../results'
 import { pointsIn } from '../rewards'
 import type { Session } from '../session'
 import type { Person } from '../world/people'
 import { visibleStores } from './stores'
 
 type Figures = [num: number, total: number]
-
-/** First and last day of a period, such as "2024-05-01". */
-function periodOf(date_type: unknown, now = new Date()): [string, string] {
-  const [year, month] = [now.getFullYear(), now.getMonth()]
-  if (date_type === 'last_month') return [dayText(new Date(year, month - 1, 1)), dayText(new Date(year, month, 0))]
-  if (date_type === 'month') return [dayText(new Date(year, month, 1)), dayText(now)]
-  return [dayText(new Date(year, month, now.getDate() - (now.getDay() + 6) % 7)), dayText(now)]
-}
 
 const BOARDS: { id: number, title: string, of: (session: Session, person: Person, within: (day: string) => boolean) => Figures }[] = [
   {
@@ -26,12 +19,12 @@ const BOARDS: { id: number, title: string, of: (session: Session, person: Person
     id: 1,
     title: '任务完成',
     of: ({ world }, person, within) => {
-      const own = world.tasks.filter(({ user_id, date }) => user_id === person.id && within(date))
-      return [own.filter(({ done }) => done).length, own.length]
+      const { all, done } = tasksOf(world, person.id, within)
+      return [done.length, all.length]
     },
   },
   { id: 2, title: '护理记录', of: ({ world }, person, within) => [world.records.filter(({ user_id, created }) => user_id === person.id && within(dayText(created))).length, 40] },
-  { id: 3, title: '手法训练', of: ({ world }, person, within) => [world.practices.filter(({ user_id, created }) => user_id === person.id && within(dayText(created))).length, 20] },
+  { id: 3, title: '手法训练', of: ({ world }, person, within) => [practicesOf(world, person.id, within).length, 20] },
 ]
 
 /** The staff of a store on one board, the first on top; nobody while nobody has done anything. */

@@ -1,7 +1,8 @@
 import type { RecordsApi } from '../../contract/records'
-import { timeText } from '../../src/rules/dates'
+import { dayText, timeText } from '../../src/rules/dates'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
 import type { Session } from '../session'
+import { planOf, practisedFor } from '../training'
 import type { Comment, Practice, CareRecord } from '../world/records'
 import { visibleStores } from './stores'
 
@@ -101,13 +102,17 @@ export const records: Answers<RecordsApi> = {
     return new Reply(data, { total: rows.length })
   },
 
-  '/api/mch/employee/getEmployeePracticeList': ({ mch_store_id, user_id, page, limit }, session) => {
+  '/api/mch/employee/getEmployeePracticeList': ({ mch_store_id, join_id, plan_list_id, user_id, page, limit, date }, session) => {
     const { world } = session
     const store = num(mch_store_id)
-    const whose = num(user_id)
-    const rows = visible(session, world.practices).filter(practice =>
+    const whose = num(user_id) || (num(plan_list_id) && session.person.id)
+    const plan = num(plan_list_id) ? planOf(session, plan_list_id, whose) : undefined
+    const practices = plan ? practisedFor(world, plan, whose, () => true) : world.practices
+    const rows = visible(session, practices).filter(practice =>
       (!whose || practice.user_id === whose)
-      && (!store || world.people.find(({ id }) => id === practice.user_id)?.mch_store_id === store))
+      && (!store || world.people.find(({ id }) => id === practice.user_id)?.mch_store_id === store)
+      && (!num(join_id) || practice.join_id === num(join_id))
+      && (!date || dayText(practice.created) === date))
     return {
       data: pageOf(rows, page, limit).map(practice => ({
         ...shared(session, practice),

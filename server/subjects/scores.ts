@@ -4,11 +4,10 @@ import { sum } from '../../src/rules/money'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
 import { earn, inMonth, pointsIn } from '../rewards'
 import type { Session } from '../session'
-import type { Person } from '../world/people'
 import { nextId } from '../world'
 import { SCORE_GROUPS, type ScoreGroupName } from '../world/scores'
 import { passMarkOf } from './staff'
-import { visibleStaff } from './stores'
+import { memberOf } from './stores'
 
 const GROUPS = Object.keys(SCORE_GROUPS) as ScoreGroupName[]
 
@@ -17,11 +16,6 @@ const BOSS = 1
 const MANAGER = 2
 /** Where points go that follow no rule. */
 const OTHER: ScoreGroupName = '团队协作'
-
-/** Somebody whose score the person may see: one's own, and those of the stores in view. */
-function member(session: Session, user_id: unknown): Person {
-  return [session.person, ...visibleStaff(session)].find(({ id }) => id === num(user_id)) ?? refuse('员工不存在')
-}
 
 /** The built-in rules and the merchant's own. */
 const rulesOf = ({ world, person }: Session) => world.scoreRules.filter(({ mch_id }) => mch_id === undefined || mch_id === person.mch_id)
@@ -40,7 +34,7 @@ export const scores: Answers<ScoresApi> = {
   '/api/mch/userScore/getMchScoreRule': (_, session) => rulesOf(session).map(({ id, name, score, deducts }) => ({ id, name, score, change_type: deducts ? 2 : 1 })),
 
   '/api/mch/user/getUserScoreLogList': ({ type, page, limit, user_id }, session) => {
-    const { id } = member(session, user_id)
+    const { id } = memberOf(session, user_id)
     const within = inMonth(num(type) === LAST_MONTH ? 1 : 0)
     const log = session.world.scoreLog.filter(entry => entry.user_id === id && within(dayText(entry.created))).sort((one, other) => other.created.getTime() - one.created.getTime() || other.id - one.id)
     return {
@@ -61,7 +55,7 @@ export const scores: Answers<ScoresApi> = {
     const points = rule?.score ?? num(score)
     if (!(points > 0 && points <= 1000)) refuse('请填写1到1000之间的元气值')
     const takes = rule ? rule.deducts : num(change_type) !== 1
-    const about = member(session, user_id)
+    const about = memberOf(session, user_id)
     const reward = earn(world, about, takes ? -points : points, rule?.name ?? (String(title ?? '').trim().slice(0, 100) || '手动调整'), rule?.group ?? OTHER)
     // only one's own gain is celebrated
     return new Reply({}, about === person && !takes ? { score_info: reward } : {})
@@ -69,7 +63,7 @@ export const scores: Answers<ScoresApi> = {
 
   '/api/mch/userScore/getUserScoreLogInfo': ({ log_id }, session) => {
     const entry = session.world.scoreLog.find(({ id }) => id === num(log_id)) ?? refuse('记录不存在')
-    const { headimgurl, nickname } = member(session, entry.user_id)
+    const { headimgurl, nickname } = memberOf(session, entry.user_id)
     return {
       user_info: { headimgurl: session.picture(headimgurl), user_name: nickname },
       score_info: { change_type: entry.number < 0 ? 2 : 1, number: Math.abs(entry.number), title: entry.title, create_time: timeText(entry.created) },

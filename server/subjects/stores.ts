@@ -1,6 +1,6 @@
 import type { PagedSearch, StoresApi } from '../../contract/stores'
 import { SCOPES } from '../../src/rules/staff'
-import { num, pageOf, type Answers, type Sent } from '../answers'
+import { num, pageOf, refuse, type Answers, type Sent } from '../answers'
 import type { Session } from '../session'
 import { ROLES, type Branch, type Person } from '../world/people'
 
@@ -16,6 +16,11 @@ export function visibleStaff(session: Session): Person[] {
   const { person, world } = session
   const stores = visibleStores(session).map(({ id }) => id)
   return world.people.filter(one => stores.includes(one.mch_store_id) && (person.is_boss !== SCOPES.leader || one === person || person.team.includes(one.id)))
+}
+
+/** Somebody whose figures the person may see: oneself, and the staff in view. */
+export function memberOf(session: Session, user_id: unknown): Person {
+  return [session.person, ...visibleStaff(session)].find(({ id }) => id === num(user_id)) ?? refuse('员工不存在')
 }
 
 const words = (search: unknown) => String(search ?? '').trim()

@@ -2,6 +2,7 @@ import type { AppointmentAmounts, StaffTask, TasksApi } from '../../contract/tas
 import { dayText } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers, type Sent } from '../answers'
 import { templateOfTask } from '../guides'
+import { isDone } from '../results'
 import { earn } from '../rewards'
 import type { Session } from '../session'
 import { FINISHED } from '../world/appointments'
@@ -12,12 +13,6 @@ const DONE = '2'
 const FIELDS = ['amount', 'performance', 'product_num', 'labor_costs', 'nursing_costs'] as const
 
 const subTasks = ({ world }: Session, { id }: Task) => world.tasks.filter(({ group }) => group === id)
-
-/** A group is done when its tasks are. */
-function isDone(session: Session, task: Task) {
-  const parts = subTasks(session, task)
-  return parts.length ? parts.every(({ done }) => done) : task.done
-}
 
 /** The services of a task's appointment; one without a name while none is chosen. */
 function servicesOf({ world }: Session, { order }: Task) {
@@ -37,7 +32,7 @@ function row(session: Session, task: Task): StaffTask {
     id: task.id,
     task_title: task.title,
     score: task.score,
-    status: isDone(session, task) ? 2 : 1,
+    status: isDone(session.world, task) ? 2 : 1,
     task_key: task.task_key,
     my_task: own,
     is_summary: parts.length > 0,
@@ -79,9 +74,9 @@ export const tasks: Answers<TasksApi> = {
     const all = world.tasks.filter(task => task.date <= day && day <= (task.until ?? task.date) && task.mch_store_id === store && !task.group && !task.hidden)
     const mine = all.filter(({ user_id }) => user_id === person.id)
     const led = new Set(person.is_boss ? visibleStaff(session).map(({ id }) => id) : [])
-    const shown = (list: Task[]) => list.filter(task => isDone(session, task) === (status === DONE)).map(task => row(session, task))
+    const shown = (list: Task[]) => list.filter(task => isDone(world, task) === (status === DONE)).map(task => row(session, task))
     return new Reply(
-      { list: shown(mine), finish_num: mine.filter(task => isDone(session, task)).length, total: mine.length },
+      { list: shown(mine), finish_num: mine.filter(task => isDone(world, task)).length, total: mine.length },
       { other_data: { list: shown(all.filter(task => task.user_id !== person.id && stores.includes(store) && led.has(task.user_id))) } },
     )
   },

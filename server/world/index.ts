@@ -27,6 +27,7 @@ import { seedShifts, type Shifts } from './shifts'
 import { seedSpecialDates, type SpecialDates } from './specialDates'
 import { seedTags, type Tags } from './tags'
 import { seedTasks, type Tasks } from './tasks'
+import { seedTraining, type Training } from './training'
 
 /** Every record of the operator's server, in plain objects. Tests look into it to see what was saved. */
 export interface World extends
@@ -55,7 +56,8 @@ export interface World extends
   Shifts,
   SpecialDates,
   Tags,
-  Tasks {
+  Tasks,
+  Training {
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
   /** A newer app, while the operator offers one. */
@@ -97,6 +99,7 @@ export function createWorld(now = new Date()): World {
     ...seedScores(people.people, now),
     ...seedShifts(people.people, now),
     ...seedSpecialDates(customers.customers, now),
+    ...seedTraining(people.people, now),
     ...seedEstimate(),
     ...seedGuides(customers.services, college.courses),
     ...seedFunds(people.people, now),

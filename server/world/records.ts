@@ -1,5 +1,6 @@
 import type { Customer, Service } from './customers'
 import type { Person } from './people'
+import { PRACTISED } from './training'
 
 export interface Comment {
   id: number
@@ -173,6 +174,7 @@ export function seedRecords(people: Person[], customers: Customer[], services: S
         content: type === '文字' ? pick(PRACTICE, at) : '',
         files: type === '语音' ? [`audio/${at}.mp3`] : type === '视频' ? [`videos/${at}.mp4`] : [],
         duration: type === '语音' ? 2 : 0,
+        join_id: type === '文字' ? undefined : pick(PRACTISED, at).join_id,
       }
     }),
     messages: [...officeNews(staff, now), ...staff.flatMap((person, who) => Array.from({ length: 23 }, (_, at): Message => ({
