@@ -1,6 +1,6 @@
 import type { Id } from '@contract/envelope'
 import type { StaffOption } from '@contract/stores'
-import { ref, shallowReactive } from 'vue'
+import { computed, ref, shallowReactive } from 'vue'
 import { confirmed, toast } from './feedback'
 import { tell } from './gate'
 import { latest, readable, reason } from './loads'
@@ -75,6 +75,11 @@ export function useStores(none: keyof typeof NO_STORE = 'tell') {
   /** Who works in a store, as far as it was asked for. */
   const staffOf = (store: Id) => staff.get(store) ?? []
 
+  /** For a tree picker: the stores, each with its staff once they were asked for. */
+  const tree = computed(() => stores.value.map(({ value, name }) => ({
+    id: value, label: name, children: staffOf(value).map(({ value, label }) => ({ id: value, label })),
+  })))
+
   /** Reads who works in a store. Completes with whether they came, for `useFilter`. */
   async function findStaff(store: Id) {
     const found = await readable(async () => {
@@ -86,5 +91,5 @@ export function useStores(none: keyof typeof NO_STORE = 'tell') {
     return Array.isArray(found)
   }
 
-  return { stores, staffOf, problem, findStore, findStaff }
+  return { stores, staffOf, tree, problem, findStore, findStaff }
 }

@@ -59,6 +59,7 @@ import star from 'lucide-static/icons/star.svg?raw'
 import store from 'lucide-static/icons/store.svg?raw'
 import tag from 'lucide-static/icons/tag.svg?raw'
 import toTop from 'lucide-static/icons/arrow-up-to-line.svg?raw'
+import training from 'lucide-static/icons/calendar-plus.svg?raw'
 import trash from 'lucide-static/icons/trash-2.svg?raw'
 import truck from 'lucide-static/icons/truck.svg?raw'
 import trophy from 'lucide-static/icons/trophy.svg?raw'
@@ -131,6 +132,7 @@ export const glyphs = {
   store,
   tag,
   toTop,
+  training,
   trash,
   truck,
   trophy,

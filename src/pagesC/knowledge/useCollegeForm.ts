@@ -39,10 +39,7 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
   const ready = computed(() => !id.value || !!loaded.value)
   const set = (field: FormField, value: string | number) => void (form.value = { ...form.value, [field]: value })
 
-  const { stores, staffOf, findStore, findStaff } = useStores('stay')
-  const tree = computed(() => stores.value.map(({ value, name }): TreeEntry => ({
-    id: value, label: name, children: staffOf(value).map(({ value, label }) => ({ id: value, label })),
-  })))
+  const { tree, findStore, findStaff } = useStores('stay')
   /** As they are ticked; they count once they are confirmed. */
   const staff = ref<TreeEntry[]>([])
   const openStore = ({ id }: TreeEntry) => busy('加载中...', () => findStaff(id))

@@ -35,9 +35,9 @@ export function useGuide() {
     await load()
   }
 
-  const edit = () => openPage('/pages/pagestore/storeadmin/editProject', {
-    product_id: template_id.value ?? 0, name: template_name.value || task.value.name || task.value.task_title, showId: 1,
-  })
+  /** Of the guide that shows. */
+  const name = computed(() => template_name.value || task.value.name || task.value.task_title)
+  const edit = () => openPage('/pages/pagestore/storeadmin/editProject', { product_id: template_id.value ?? 0, name: name.value, showId: 1 })
 
-  return { task, template_id, current, guide, problem, parts, tab, open, load, more, edit }
+  return { task, name, template_id, current, guide, problem, parts, tab, open, load, more, edit }
 }

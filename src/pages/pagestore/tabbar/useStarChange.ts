@@ -1,5 +1,6 @@
 import type { ScoreGroup, ScoreLogEntry } from '@contract/scores'
-import { computed, ref } from 'vue'
+import type { PracticeStat } from '@contract/training'
+import { computed, ref, shallowReactive } from 'vue'
 import { usePagedList } from '@/common/lists'
 import { useFilter } from '@/common/loads'
 import { post } from '@/common/req/network'
@@ -8,13 +9,14 @@ import { knownUser } from '@/common/userInfo'
 import { radarValue } from '@/rules/radar'
 
 const LIMIT = 15
+const THIS_MONTH = 1
 
 /** Whose score, and in which month. */
 export interface StarQuery { user_id?: string, user_name?: string, shopId?: string, shopName?: string }
 
 /** The score log of one member of staff, chosen by store and name. */
 export function useStarChange() {
-  const { stores, staffOf, findStore, findStaff } = useStores()
+  const { stores, staffOf, tree, findStore, findStaff } = useStores()
   /** Only says whose staff can be chosen. */
   const { choices: place, follow: followStore } = useFilter({ id: 0, name: '' })
   const { choices, follow } = useFilter({ period: 0, member: { id: 0, name: '' } })
@@ -33,11 +35,24 @@ export function useStarChange() {
     return { rows: answer.data.list, beside }
   }, { size: LIMIT, id: ({ id }) => id })
 
+  /** What the members practise this month, whatever month is looked at; who has been chosen finds the own one. */
+  const practised = shallowReactive(new Map<number, PracticeStat[]>())
+  const practices = computed(() => practised.get(choices.value.member.id) ?? [])
+
+  async function getEmployeePractice(user_id: number) {
+    const answer = await post('/api/mch/employee/getEmployeePracticeStatic', { type: THIS_MONTH, user_id })
+    if (answer.ok) practised.set(user_id, answer.data)
+  }
+
   const chart = computed(() => groups.value.map(({ group, score, total_score }) => ({ name: group, num: radarValue(score, total_score) })))
 
   const staff = computed(() => staffOf(place.value.id))
 
-  const choose = follow(() => list.reload({ keep: true }))
+  const choose = follow(async () => {
+    const { id } = choices.value.member
+    if (!practised.has(id)) void getEmployeePractice(id)
+    return list.reload({ keep: true })
+  })
   const chooseStore = followStore(() => findStaff(place.value.id))
 
   async function open({ user_id, user_name = '', shopId, shopName = '' }: StarQuery) {
@@ -56,5 +71,5 @@ export function useStarChange() {
     await findStaff(place.value.id)
   }
 
-  return { place, choices, stores, staff, month_score, chart, is_boss, list, open, choose, chooseStore }
+  return { place, choices, stores, staff, tree, practices, month_score, chart, is_boss, list, open, choose, chooseStore, findStaff }
 }

@@ -1,0 +1,99 @@
+import type { Id } from '@contract/envelope'
+import type { PlanOverviewRow } from '@contract/training'
+import { ref } from 'vue'
+import type { TreeEntry } from '@/components/treePicker/treePicker.vue'
+import { busy, confirmed, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { onward } from '@/common/onward'
+import { save } from '@/common/req/network'
+import { useReward } from '@/common/rewards'
+import { goBack } from '@/common/routes'
+import { useSubmit } from '@/common/submits'
+import { dayText } from '@/rules/dates'
+import { trainingFault } from '@/rules/training'
+
+export const COURSE = '1'
+export const GUIDE = '2'
+
+/** A training plan for several people: a new one, or the one that the page was opened with. */
+export function useBatchPlan() {
+  /** Of the plan that is changed; a new one has none. */
+  const plan_key = ref<Id>()
+  const form = ref({ name: '', target_num: '1', s_date: dayText(new Date()), e_date: '' })
+  const type = ref(COURSE)
+  const content = ref<{ id: Id, name: string }>()
+  const staff = ref<TreeEntry[]>([])
+  const remind_boss = ref(false)
+  const remind_manager = ref(false)
+  const { levelPopup, rewarded } = useReward()
+
+  /** What cannot be read makes a new plan. */
+  function open(item?: string) {
+    try {
+      if (item) change(JSON.parse(item) as PlanOverviewRow)
+    }
+    catch {
+      plan_key.value = undefined
+    }
+  }
+
+  function change(row: PlanOverviewRow) {
+    plan_key.value = row.plan_key
+    form.value = { name: row.name, target_num: String(row.target_num), s_date: row.s_date, e_date: row.e_date ?? '' }
+    type.value = String(row.type)
+    content.value = { id: row.join_id, name: row.join_name }
+    staff.value = row.user_arr.map(({ user_id, user_name }) => ({ id: user_id, label: user_name }))
+    remind_boss.value = row.remind_boss
+    remind_manager.value = row.remind_manager
+  }
+
+  /** A course is no guide: what was chosen of the other type goes. */
+  function setType(value: string) {
+    if (value !== type.value) content.value = undefined
+    type.value = value
+  }
+
+  function setContent(id: Id, name: string) {
+    content.value = { id, name }
+    form.value.name = name
+  }
+
+  const { submit, pending } = useSubmit(async () => {
+    const { name, target_num, s_date, e_date } = form.value
+    const fault = trainingFault(form.value)
+    if (fault) {
+      toast(fault)
+      return false
+    }
+    const plan = {
+      plan_key: plan_key.value ?? null, join_id: content.value?.id ?? '' as const, user_ids: staff.value.map(({ id }) => id), type: type.value,
+      name, cycle: 1, target_num, s_date, e_date: e_date || null, remind_boss: remind_boss.value, remind_manager: remind_manager.value,
+    }
+    const answer = await busy('提交中...', () => save(plan.plan_key ? '/api/mch/mchStore/editBatchPracticePlan' : '/api/mch/mchStore/addBatchPracticePlan', plan))
+    if (!answer.ok) {
+      tell(answer)
+      return false
+    }
+    // the next plan is a new one
+    plan_key.value = undefined
+    form.value.name = ''
+    if (!await rewarded(answer)) toast('提交成功')
+    return false
+  })
+
+  const { submit: remove, pending: removing } = useSubmit(async () => {
+    const go = onward()
+    if (!plan_key.value || !await confirmed('是否要删除该计划')) return false
+    const answer = await busy('', () => save('/api/mch/mchStore/delBatchPracticePlan', { plan_key: plan_key.value! }))
+    if (answer.ok) {
+      toast('删除成功')
+      go(goBack)
+    }
+    else {
+      tell(answer)
+    }
+    return answer.ok
+  })
+
+  return { plan_key, form, type, content, staff, remind_boss, remind_manager, levelPopup, open, setType, setContent, submit, pending, remove, removing }
+}

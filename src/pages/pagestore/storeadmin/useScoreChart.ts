@@ -1,0 +1,59 @@
+import type { Id } from '@contract/envelope'
+import { computed, ref, shallowReactive } from 'vue'
+import { busy } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { latest, readable, useFilter, useLoad } from '@/common/loads'
+import { get, post } from '@/common/req/network'
+import { useStores, type StoreChoice } from '@/common/stores'
+
+/** Whose tasks are shown, and where the person works. */
+export interface ChartQuery { userId?: string, name?: string, shopId?: string, shopName?: string }
+
+interface Member { value: Id, label: string }
+
+/** So many of a store can be chosen. */
+const OFFERED = 20
+
+/** What one member of staff has done in a period, chosen by store and name. */
+export function useScoreChart() {
+  const { stores, findStore } = useStores()
+  const { choices, follow } = useFilter({ date_type: 'week', store: { value: 0, label: '' }, member: { value: 0, label: '' } as Member })
+  const staff = shallowReactive(new Map<Id, Member[]>())
+  const members = computed(() => staff.get(choices.value.store.value) ?? [])
+
+  /** The period of the chart that shows: each is drawn in its own way. */
+  const drawn = ref('')
+  let asked = ''
+  const { data: chart, problem, load: getServerData } = useLoad(() => {
+    const { date_type, member } = choices.value
+    asked = date_type
+    return post('/api/mch/employee/getScoreChart', { user_id: member.value, date_type })
+  }, () => drawn.value = asked)
+  const choose = follow(getServerData)
+
+  const askStaff = latest((mch_store_id: Id) => readable(() => get('/api/mchEmployee/getList', { page: 1, limit: OFFERED, mch_store_id })))
+
+  /** Completes with the first members of a store, unless another one was chosen meanwhile. */
+  async function findMembers(store: Id) {
+    const answer = await busy('', () => askStaff(store))
+    if (!answer) return undefined
+    if (!('data' in answer)) return void tell(answer)
+    const found = answer.data.list.map(({ user_id, name }) => ({ value: user_id, label: name }))
+    staff.set(store, found)
+    return found
+  }
+
+  /** Somebody of the store comes with it; one without staff keeps the member. */
+  async function changeShop({ value, label }: StoreChoice) {
+    const found = await findMembers(value)
+    if (found) await choose({ store: { value, label }, member: found[0] ?? choices.value.member })
+  }
+
+  async function open({ userId, name = '', shopId, shopName = '' }: ChartQuery) {
+    choices.value = { ...choices.value, store: { value: Number(shopId), label: shopName }, member: { value: Number(userId), label: name } }
+    void findStore()
+    await Promise.all([choose(), findMembers(choices.value.store.value)])
+  }
+
+  return { stores, members, choices, drawn, chart, problem, open, choose, changeShop, findMembers }
+}

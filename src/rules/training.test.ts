@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest'
+import { lengthText, trainingFault } from './training'
+
+test.each([
+  ['2024-05-01', '2024-05-01', '', '结束时间不能小于开始时间'],
+  ['2024-05-01', '2024-05-02', ' ', '请填写训练名称'],
+  ['2024-05-31', '2024-06-01', '开场白', ''],
+  ['2024-05-31', '', '开场白', ''],
+])('a plan from %s to "%s" named "%s": "%s"', (s_date, e_date, name, fault) => {
+  expect(trainingFault({ name, s_date, e_date, target_num: '1' })).toBe(fault)
+})
+
+test.each([[3, 0, '3分'], [0, 45, '45秒'], [2, 5, '2分5秒'], [0, 0, '0']])('%i minutes and %i seconds read "%s"', (minute, second, text) => {
+  expect(lengthText({ minute, second })).toBe(text)
+})

@@ -1,0 +1,13 @@
+/** What is entered of a training plan; an empty `e_date` stands for a plan without an end. */
+export interface TrainingEntry { name: string, target_num: string, s_date: string, e_date: string }
+
+/** Why a plan cannot be sent, or nothing. */
+export function trainingFault({ name, s_date, e_date }: TrainingEntry) {
+  if (e_date && e_date <= s_date) return '结束时间不能小于开始时间'
+  return name.trim() ? '' : '请填写训练名称'
+}
+
+/** How long was practised; a part that is 0 is left out. */
+export function lengthText({ minute, second }: { minute: number, second: number }) {
+  return [minute && `${minute}分`, second && `${second}秒`].filter(Boolean).join('') || '0'
+}
