@@ -173,7 +173,8 @@ export function seedRecords(people: Person[], customers: Customer[], services: S
         type,
         content: type === '文字' ? pick(PRACTICE, at) : '',
         files: type === '语音' ? [`audio/${at}.mp3`] : type === '视频' ? [`videos/${at}.mp4`] : [],
-        duration: type === '语音' ? 2 : 0,
+        // a film of the staff is longer than the clip that stands for it
+        duration: type === '语音' ? 2 : type === '视频' ? 150 + at % 4 * 60 : 0,
         join_id: type === '文字' ? undefined : pick(PRACTISED, at).join_id,
       }
     }),
