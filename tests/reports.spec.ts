@@ -62,6 +62,7 @@ test.describe('a member of staff', () => {
     await input(page, '今日重点工作').fill('回访老客')
     await page.getByRole('radio', { name: '日总结' }).click()
     await expect(input(page, '客流人次')).toHaveValue(String(booked.length))
+    await input(page, '今日收获').fill('客户满意')
     await page.getByRole('radio', { name: '日计划' }).click()
     await button(page, '提交计划').click()
     await yes(page)
@@ -71,6 +72,9 @@ test.describe('a member of staff', () => {
       appointments: [...booked.slice(1).map(({ id }) => ({ order: id })), { order: 0, customer: 5001, name: '方雨晴', start: '22:45', services: [102] }],
     })
     expect(world.reports[0].details.at(-1)?.items[0]).toMatchObject({ name: '今日重点工作', value: '回访老客' })
+    // the summary that was begun comes next
+    await expect(input(page, '今日收获')).toHaveValue('客户满意')
+    await expect(page.getByRole('radio')).toHaveCount(2)
   })
 
   test('sums the day up from the month\'s figures, and checks the rooms photo by photo; with the last report the task is done', async ({ page, world }) => {
@@ -94,7 +98,7 @@ test.describe('a member of staff', () => {
     const slots = button(page, '请拍照上传')
     await give(page, photo, () => slots.first().click())
     await expect(seen(page, '上传失败')).toBeVisible()
-    for (const at of [0, 1]) await give(page, photo, () => slots.nth(at).click())
+    await give(page, photo, () => slots.nth(1).click())
     await button(page, '提交卫生检查').click()
     await yes(page)
     await expect.poll(() => task.done).toBe(true)

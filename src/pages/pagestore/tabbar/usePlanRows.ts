@@ -1,3 +1,4 @@
+import type { Id } from '@contract/envelope'
 import type { PlanRow } from '@contract/reports'
 import { computed, ref } from 'vue'
 import { confirmed } from '@/common/feedback'
@@ -15,6 +16,11 @@ export function usePlanRows() {
   const service_arr = ref<PlanRow[]>([])
   const shown = computed(() => service_arr.value.filter(({ is_del }) => !is_del))
 
+  /** The sales plans as the book has them. */
+  const planned = new Map<Id, string>()
+  /** What somebody has added or changed. */
+  const written = computed(() => service_arr.value.filter(({ id, is_del, sale_plan }) => is_del || !id || sale_plan !== planned.get(id)))
+
   /** Deleted rows are kept, without a number. */
   function setIndexFun() {
     let last = 0
@@ -23,7 +29,9 @@ export function usePlanRows() {
 
   /** What was added before the book had answered stays. */
   const { problem, load: getNowMake } = useLoad(() => post('/api/mch/user/getTodayAppointmentList', {}), (booked) => {
-    service_arr.value.unshift(...booked.map(row => ({ ...row, sale_plan: row.sale_plan.join(','), indexNum: 0 })))
+    const rows = booked.map(row => ({ ...row, sale_plan: row.sale_plan.join(','), indexNum: 0 }))
+    for (const { id, sale_plan } of rows) planned.set(id, sale_plan)
+    service_arr.value.unshift(...rows)
     setIndexFun()
   })
 
@@ -38,5 +46,5 @@ export function usePlanRows() {
     setIndexFun()
   }
 
-  return { service_arr, shown, problem, getNowMake, addReservation, delFun }
+  return { service_arr, shown, problem, getNowMake, addReservation, delFun, written }
 }

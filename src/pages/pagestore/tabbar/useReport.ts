@@ -8,6 +8,7 @@ import { useReward } from '@/common/rewards'
 import { askPage, goBack } from '@/common/routes'
 import { useStores, type StoreChoice } from '@/common/stores'
 import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 import { withAddresses } from '@/common/uploads'
 import { usePlanRows } from './usePlanRows'
 import { useReportTemplate } from './useReportTemplate'
@@ -58,7 +59,7 @@ export function useReport() {
   }
 
   const { levelPopup, rewarded } = useReward()
-  const { submit, pending } = useSubmit(async () => {
+  const { submit, pending, done, again } = useSubmit(async () => {
     const { template_id, groups } = template.value
     const type = checkIndex.value
     if (!template_id.value) {
@@ -76,7 +77,21 @@ export function useReport() {
     if (answer.ok) await rewarded(answer)
     else tell(answer)
     return answer.ok
-  }, goBack)
+  }, leave)
+
+  const begun = (kind: ReportKind) => templates[kind].written.value.length + (kind === PLAN ? plan.written.value.length : 0)
+  useUnsaved(() => [files.value, kinds.value.filter(({ kind }) => begun(kind))], () => done.value)
+
+  /** A report that was begun beside the one that is sent now comes next. */
+  function leave() {
+    kinds.value = kinds.value.filter(({ kind }) => kind !== checkIndex.value)
+    const next = kinds.value.find(({ kind }) => begun(kind))
+    if (!next) return goBack()
+    files.value = []
+    again()
+    tapRadio(next.kind)
+    toast(`${next.name}还没有提交`)
+  }
 
   return { kinds, checkIndex, current, plan, template, files, stores, store, loadStore, tapRadio, open, editTemp, submit, pending, levelPopup }
 }

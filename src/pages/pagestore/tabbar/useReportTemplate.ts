@@ -1,6 +1,6 @@
 import type { Id } from '@contract/envelope'
 import type { ReportKind, WorkTemplateField, WorkTemplateGroup } from '@contract/reports'
-import { computed, watch, type Ref } from 'vue'
+import { computed, reactive, watch, type Ref } from 'vue'
 import { busy } from '@/common/feedback'
 import { useLoad } from '@/common/loads'
 import { post } from '@/common/req/network'
@@ -12,7 +12,7 @@ export type FilledGroup = Omit<WorkTemplateGroup, 'sublist'> & { sublist: Filled
 
 /** What is written into a report of one kind. The template begins as the one used last; another one keeps what was entered where it asks for the same. */
 export function useReportTemplate(kind: ReportKind, visits: Ref<number>) {
-  const entered = new Map<Id, FilledField['value']>()
+  const entered = reactive(new Map<Id, FilledField['value']>())
   let arrived: Arrived = new Map()
   /** What was chosen; the one used last until then. */
   let wanted: Id = 0
@@ -55,10 +55,13 @@ export function useReportTemplate(kind: ReportKind, visits: Ref<number>) {
     for (const { field_id } of countVisits(groups.value, arrived, count)) entered.delete(field_id)
   })
 
+  /** What there is to lose. */
+  const written = computed(() => [...entered.values()].filter(Boolean))
+
   function templateClick(id: Id) {
     wanted = id
     return load()
   }
 
-  return { template_id: computed(() => template.value?.template_id ?? 0), groups, problem, load, templateClick, changeInput }
+  return { template_id: computed(() => template.value?.template_id ?? 0), groups, problem, load, templateClick, changeInput, written }
 }
