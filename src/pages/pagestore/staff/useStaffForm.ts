@@ -4,12 +4,12 @@ import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { staffRights } from '@/common/login'
-import { onward } from '@/common/onward'
 import { pickPictures } from '@/common/picks'
 import { get, save } from '@/common/req/network'
 import { useReward } from '@/common/rewards'
 import { askPage, goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 import { sendAhead, withAddresses } from '@/common/uploads'
 import { loadUserInfo } from '@/common/userInfo'
 import { changeable, keepsStaff, SCOPES } from '@/rules/staff'
@@ -29,7 +29,7 @@ function sent(form: StaffProfile): StaffProfile {
 export function useStaffForm() {
   let id = ''
 
-  const { data: page, problem, load } = useLoad(async () => {
+  const { data: page, problem, load: read } = useLoad(async () => {
     const [detail, options, user] = await Promise.all([get('/api/mchEmployee/editDetail', { id }), get('/api/mchEmployee/editInit', {}), loadUserInfo()])
     if (!detail.ok || !options.ok) return { ...detail.ok ? options : detail, data: undefined as never }
     const { form } = detail.data
@@ -37,6 +37,11 @@ export function useStaffForm() {
     const keeps = keepsStaff(editor, !!staffRights(user?.special_competencies).storeInformation)
     return { ...detail, data: { form, options: options.data, may: { ...changeable(editor, keeps, form), rights: editor.is_boss === SCOPES.boss, book: editor.is_boss !== SCOPES.staff } } }
   })
+
+  async function load() {
+    await read()
+    loaded()
+  }
 
   function open(wanted = '') {
     id = wanted
@@ -62,9 +67,8 @@ export function useStaffForm() {
   }
 
   const { levelPopup, rewarded } = useReward()
-  const { submit: sumbit, pending } = useSubmit(async () => {
+  const { submit: sumbit, pending, done } = useSubmit(async () => {
     if (!page.value) return false
-    const go = onward()
     const whole = sent(page.value.form)
     const form = await busy('提交中...', () => withAddresses(whole)).catch(tell)
     if (!form) return false
@@ -73,15 +77,12 @@ export function useStaffForm() {
       tell(answer)
       return false
     }
-    if (await rewarded(answer)) {
-      go(goBack, 300)
-    }
-    else {
-      toast('保存成功')
-      go(goBack)
-    }
+    if (!await rewarded(answer)) toast('保存成功')
     return true
-  })
+  }, goBack, 300)
+
+  /** The rights have a save of their own. */
+  const loaded = useUnsaved(() => ({ ...page.value?.form, special_function_list: undefined }), () => done.value)
 
   /** Whom or what the chosen scope covers; nothing for those that need no list. */
   const scope = computed({
