@@ -2,6 +2,7 @@ import type { RegistrationApi } from '../../contract/registration'
 import { open, refuse, type Answers } from '../answers'
 import { seal } from '../secrets'
 import { nextId } from '../world'
+import { RIGHTS } from '../world/people'
 import { IN_REVIEW, merchant } from '../world/people'
 import { logIn, refuseTaken, REGISTRATION, takeStranger, useCode } from './login'
 
@@ -36,7 +37,7 @@ export const registration: Answers<RegistrationApi> = {
       job_title: '老板',
       team: [],
       stores: [],
-      rights: [],
+      rights: RIGHTS.map(({ name }) => name),
       total_score: 0,
     }
     world.people.push(person)
