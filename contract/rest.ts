@@ -24,7 +24,7 @@ import type { PortraitsApi } from './portraits'
 import type { QuestionnairesApi } from './questionnaires'
 import type { RankingsApi } from './rankings'
 import type { RegistrationApi } from './registration'
-import type { ReportsApi } from './reports'
+import type { ReportFeedApi, ReportsApi } from './reports'
 import type { ResultsApi } from './results'
 import type { RewardsApi } from './rewards'
 import type { ScoresApi } from './scores'
@@ -75,6 +75,7 @@ export interface RestApi extends
   QuestionnairesApi,
   RankingsApi,
   RegistrationApi,
+  ReportFeedApi,
   ReportsApi,
   ResultsApi,
   RewardsApi,

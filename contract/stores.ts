@@ -26,7 +26,7 @@ export interface StaffMember {
 }
 
 /** Somebody of a store, as pickers offer them. */
-export interface StaffOption { user_id: Id, user_name: string, job_title?: string }
+export interface StaffOption { user_id: Id, user_name: string, job_title?: string, img?: string }
 
 /** Looks for names, one page at a time. */
 export interface PagedSearch { search: string, page: number, limit: number, is_page: boolean }

@@ -40,6 +40,7 @@ import { portraits } from './portraits'
 import { questionnaires } from './questionnaires'
 import { rankings } from './rankings'
 import { registration } from './registration'
+import { reportFeed } from './reportFeed'
 import { reports } from './reports'
 import { results } from './results'
 import { rewards } from './rewards'
@@ -96,6 +97,7 @@ export const rest: Answers<RestApi> = {
   ...questionnaires,
   ...rankings,
   ...registration,
+  ...reportFeed,
   ...reports,
   ...results,
   ...rewards,

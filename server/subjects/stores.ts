@@ -36,7 +36,7 @@ export const stores: Answers<StoresApi> = {
 
   '/api/mch/mchStore/getMchEmployeeList': ({ mch_store_id, search, only_emp, ...pages }, session) => {
     const staff = visibleStaff(session).filter(one => one.mch_store_id === num(mch_store_id) && one.nickname.includes(words(search)) && !(only_emp && one.is_boss === SCOPES.boss))
-    return paged(staff, pages).map(({ id, nickname, job_title }) => ({ user_id: id, user_name: nickname, job_title }))
+    return paged(staff, pages).map(({ id, nickname, job_title, headimgurl }) => ({ user_id: id, user_name: nickname, job_title, img: headimgurl && session.picture(headimgurl) }))
   },
 
   '/api/mchMember/storeList': (_, session) => visibleStores(session).map(({ id, name, img }) => ({ id, name, img: session.picture(img) })),
