@@ -1,6 +1,9 @@
 import { gzipSync } from 'node:zlib'
 import { chromium, type Page } from '@playwright/test'
 import { host } from '../server/host'
+import type { World } from '../server/world'
+import { clockOf } from '../server/world/appointments'
+import { dayText } from '../src/rules/dates'
 import { findChromium } from './chromium.mjs'
 
 /** Taps that open a page: where, on which text or label, and what is there once it is drawn. */
@@ -64,7 +67,46 @@ function tapToDrawn(page: Page, tap: string, drawn: string) {
   }), [tap, drawn])
 }
 
-const { origin, close } = await host()
+const TECHNICIANS = 20
+const CARDS = 300
+
+/** A full day of a large store: every technician is booked from the first quarter of an hour to the last. */
+function fillBook({ people, appointments }: World) {
+  const boss = people.find(({ mobile }) => mobile === '13800138000')!
+  const staff = Array.from({ length: TECHNICIANS }, (_, at) => ({ ...boss, id: 5000 + at, nickname: `技师${at + 1}`, mobile: `1990000${5000 + at}`, is_boss: 0 }))
+  people.forEach(person => person.noAppointments = true)
+  people.push(...staff)
+  const day = dayText(new Date())
+  for (let at = 0; at < CARDS; at++) {
+    const start = 32 + Math.floor(at / TECHNICIANS) * 3
+    appointments.push({
+      id: 50000 + at, mch_id: 1, store_id: boss.mch_store_id, day, customer: 0, name: `客户${at + 1}`, mobile: '', consumerType: 0, remark: '', confirmation: 0,
+      blocks: [{ id: 50000 + at, user_id: 5000 + at % TECHNICIANS, start: clockOf(start), end: clockOf(start + 3), services: [] }],
+    })
+  }
+}
+
+/** Draws a card through the book, to its edge and on; what share of the frames came in time, and the longest wait for one. */
+async function dragCard(page: Page) {
+  await page.getByLabel(/^客户/).locator('visible=true').first().waitFor()
+  await page.waitForLoadState('networkidle')
+  // the day is full: there is a card wherever a finger comes down
+  const from = { x: 200, y: 400 }
+  const session = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: { x: number, y: number }[]) => session.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await page.evaluate('drawn = []; (function next(now) { if (now) drawn.push(now); requestAnimationFrame(next) })()')
+  await touch('touchStart', [from])
+  for (let step = 1; step <= 120; step++) {
+    await touch('touchMove', [{ x: Math.min(from.x + step * 3, 370), y: from.y + Math.sin(step / 10) * 60 }])
+    await page.waitForTimeout(8)
+  }
+  const frames = await page.evaluate<number[]>('drawn')
+  await touch('touchEnd', [])
+  const waits = frames.slice(1).map((now, at) => now - frames[at])
+  return { inTime: Math.round(100 * waits.filter(wait => wait < 17.5).length / waits.length), longest: Math.round(Math.max(...waits)) }
+}
+
+const { origin, world, close } = await host()
 const loads = []
 for (let run = 0; run < RUNS; run++) loads.push(await firstLoad(origin))
 console.log(`login, first load      ${(loads[0].bytes / 1024).toFixed(0)} KB compressed`)
@@ -84,4 +126,13 @@ for (const { from, tap, drawn } of OPENINGS) {
   }
   console.log(`tap to drawn           ${median(times)} ms  ${tap} on ${from}`)
 }
+
+fillBook(world)
+const page = await slowPage(origin)
+await logIn(page)
+await page.goto('/#/pages/pagestore/calendars/index')
+await page.reload()
+const { inTime, longest } = await dragCard(page)
+console.log(`card through a full day ${inTime} % of the frames in time, the longest took ${longest} ms`)
+await page.context().browser()?.close()
 await close()

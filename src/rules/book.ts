@@ -46,3 +46,10 @@ export function blocksFault(blocks: Pick<TechnicianBlock, 'service_user_id' | 's
   if (blocks.some(({ s_time, e_time }) => !s_time || !e_time)) return '请选择服务时间'
   if (blocks.some(({ s_time, e_time }) => minutesOf(e_time) <= minutesOf(s_time))) return '结束时间不能小于等于开始时间'
 }
+
+/** Hours and quarters of the book, and the places of the quarter that comes next. */
+export function clockChoices(now: Date) {
+  const hours = Array.from({ length: 15 }, (_, at) => String(at + 8).padStart(2, '0'))
+  const minutes = ['00', '15', '30', '45']
+  return { hours, minutes, preset: [Math.max(0, hours.indexOf(String(now.getHours()).padStart(2, '0'))), Math.min(3, Math.ceil(now.getMinutes() / QUARTER))] }
+}

@@ -1,0 +1,111 @@
+import type { Appointment } from '@contract/appointments'
+import { ref, type ComponentPublicInstance } from 'vue'
+import { useTimers } from '@/common/timers'
+import { useTouch } from '@/common/touches'
+import { placeOf } from '@/platform/place'
+import { COLUMN, nearestPlace, QUARTER, ROW } from '@/rules/book'
+
+/** A finger that goes less far, in px, taps. */
+const TAP = 10
+/** So near the edge of the book it takes the book along, in px, and so far with every step. */
+const EDGE = 56
+const STEP = 14
+const FRAME = 16
+/** Columns beside those on the screen that are drawn ahead. */
+const AHEAD = 2
+
+interface Grid { columns: () => number, rows: () => number, may: () => boolean }
+interface Floating { lift: (card: Appointment) => void, place: (x: number, y: number) => void, drop: () => void }
+
+/** Brings a card to another technician and time. Only the card that is held is drawn anew while it moves. */
+export function useDrag({ columns, rows, may }: Grid, drop: (card: Appointment, column: number, row: number) => Promise<void>) {
+  const floating = ref<Floating>()
+  /** The card that is somewhere else for now. */
+  const lifted = ref<number>()
+  /** Where the book is led to. */
+  const led = ref({ left: 0, top: 0 })
+  const seen = { left: 0, top: 0 }
+  /** The first column on the screen. */
+  const first = ref(0)
+  const across = Math.ceil(uni.getSystemInfoSync().windowWidth / COLUMN)
+
+  /** Whether a card is drawn: those far beside the screen are not, but for the one that is held. */
+  function isNear({ x, service_id }: Appointment) {
+    const column = x / COLUMN
+    return service_id === lifted.value || column >= first.value - AHEAD && column <= first.value + across + AHEAD
+  }
+
+  const { begin, way } = useTouch()
+  const { every } = useTimers()
+  let held: { card: Appointment, began: typeof seen, moved: boolean, x: number, y: number } | undefined
+  let finger = { x: 0, y: 0 }
+  let frame = { left: 0, top: 0, width: 0, height: 0 }
+  let stop: (() => void) | undefined
+
+  function tableScorll({ detail: { scrollLeft, scrollTop } }: { detail: { scrollLeft: number, scrollTop: number } }) {
+    Object.assign(seen, { left: scrollLeft, top: scrollTop })
+    first.value = Math.floor(scrollLeft / COLUMN)
+    if (held?.moved) follow()
+  }
+
+  function onTouchStart(card: Appointment, event: TouchEvent, book: ComponentPublicInstance | null | undefined) {
+    if (held || !may()) return
+    begin(event)
+    held = { card, began: { ...seen }, moved: false, x: 0, y: 0 }
+    void placeOf(book, '.book').then(place => frame = place)
+  }
+
+  function onChange(event: TouchEvent) {
+    if (!held) return
+    const { x, y } = way(event)
+    if (!held.moved) {
+      if (Math.abs(x) < TAP && Math.abs(y) < TAP) return
+      held.moved = true
+      lifted.value = held.card.service_id
+      floating.value?.lift(held.card)
+      stop = every(FRAME, scrollAlong)
+    }
+    Object.assign(held, { x, y })
+    finger = { x: event.touches[0].clientX, y: event.touches[0].clientY }
+    follow()
+  }
+
+  const last = (card: Appointment) => rows() - card.time_diff / QUARTER
+  const within = (value: number, most: number) => Math.min(Math.max(0, value), most)
+
+  function target({ card, began, x, y }: NonNullable<typeof held>) {
+    return {
+      x: within(card.x + x + seen.left - began.left, (columns() - 1) * COLUMN),
+      y: within(card.y + y + seen.top - began.top, last(card) * ROW),
+    }
+  }
+
+  function follow() {
+    if (!held) return
+    const { x, y } = target(held)
+    floating.value?.place(x, y)
+  }
+
+  const push = (at: number, from: number, size: number) => at < from + EDGE ? -STEP : at > from + size - EDGE ? STEP : 0
+
+  function scrollAlong() {
+    const x = columns() > 1 ? push(finger.x, frame.left, frame.width) : 0
+    const y = push(finger.y, frame.top, frame.height)
+    if (x || y) led.value = { left: Math.max(0, seen.left + x), top: Math.max(0, seen.top + y) }
+  }
+
+  async function onTouchEnd() {
+    stop?.()
+    const done = held
+    held = undefined
+    if (!done?.moved) return
+    const { x, y } = target(done)
+    const [column, row] = [nearestPlace(x, COLUMN, columns()), nearestPlace(y, ROW, last(done.card) + 1)]
+    floating.value?.place(column * COLUMN, row * ROW)
+    await drop(done.card, column, row)
+    floating.value?.drop()
+    lifted.value = undefined
+  }
+
+  return { floating, lifted, led, seen, isNear, tableScorll, onTouchStart, onChange, onTouchEnd }
+}

@@ -1,0 +1,149 @@
+import type { Appointment, BookedService, TechnicianBlock } from '@contract/appointments'
+import type { FoundCustomer } from '@contract/customers'
+import type { Id } from '@contract/envelope'
+import { computed, ref } from 'vue'
+import { useCustomerMatches } from '@/common/customerMatches'
+import { busy, confirmed, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { post, save } from '@/common/req/network'
+import { useSubmit } from '@/common/submits'
+import { blocksFault, minutesOf, nearestYear } from '@/rules/book'
+import { daysIn } from '@/rules/dates'
+
+const two = (number: number) => String(number).padStart(2, '0')
+
+/** What is being changed of an appointment: a copy, which counts once it is saved. */
+export interface Draft {
+  appoint_id: Id
+  confirmation: number
+  /** "12" and "23": the year is the one in which that day lies nearest. */
+  popMonth: string
+  popDay: string
+  service_arr: TechnicianBlock[]
+  userName: string
+  userConsumerId: Id | ''
+  user_phone: string
+  isType: number
+  remark: string
+  /** No record is to be made of the customer. */
+  checked: boolean
+  del_service_ids: Id[]
+}
+
+interface Shown { date: string, shop_id: Id | '' }
+
+export function useEditor(shown: () => Shown, done: (answer: { score_info?: unknown }) => unknown) {
+  const draft = ref<Draft>()
+  const { matches, match } = useCustomerMatches()
+
+  function tapMovable(card: Appointment) {
+    if (!(card.service_user_id > 0)) return
+    const [, popMonth, popDay] = shown().date.split('-')
+    const { appoint_id, confirmation, consumerName, consumerId, consumerType, mobile, remark } = card
+    draft.value = {
+      appoint_id, confirmation, popMonth, popDay, remark, isType: consumerType, checked: false, del_service_ids: [],
+      userName: consumerName, userConsumerId: consumerId || '', user_phone: mobile,
+      service_arr: JSON.parse(JSON.stringify(card.service_arr)),
+    }
+    matches.value = []
+  }
+
+  const close = () => void (draft.value = undefined)
+
+  function addUser() {
+    draft.value?.service_arr.push({ id: -1, service_id: -1, user_id: -1, service_user_id: -1, name: '', s_time: '', e_time: '', product_arr: [] })
+  }
+
+  async function delFun(block: TechnicianBlock) {
+    const { value } = draft
+    if (!value || !await confirmed('确定要删除该技师吗？')) return
+    if (block.id !== -1) value.del_service_ids.push(block.service_id)
+    value.service_arr = value.service_arr.filter(other => other !== block)
+  }
+
+  function setTime(block: TechnicianBlock, end: boolean, time: string) {
+    if (!end) block.s_time = time
+    else if (!block.s_time) toast('请先选择开始时间')
+    else if (minutesOf(time) <= minutesOf(block.s_time)) toast('结束时间不能小于等于开始时间')
+    else block.e_time = time
+  }
+
+  const setServices = (block: TechnicianBlock, services: BookedService[]) => void (block.product_arr = services)
+
+  function selectConsumer({ id, user_name, mobile, consumerType }: FoundCustomer) {
+    if (draft.value) Object.assign(draft.value, { userConsumerId: id, userName: user_name, user_phone: mobile, isType: consumerType })
+    matches.value = []
+  }
+
+  function clearInput() {
+    if (draft.value) Object.assign(draft.value, { userConsumerId: '', userName: '', user_phone: '' })
+  }
+
+  const day = computed(() => {
+    const [year, month] = shown().date.split('-').map(Number)
+    const { popMonth = '', popDay = '' } = draft.value ?? {}
+    return { year: nearestYear({ year, month }, Number(popMonth)), popMonth, popDay }
+  })
+  const days = computed(() => daysIn(day.value.year, Number(day.value.popMonth)))
+
+  /** A month that is shorter ends before the chosen day. */
+  function confirmDate(month: number, date: number) {
+    const { value } = draft
+    if (!value) return
+    value.popMonth = two(month)
+    value.popDay = two(Math.min(date, days.value))
+  }
+
+  /** Somebody without a record may be known by the number. Completes with whether the appointment can be saved. */
+  async function knownByPhone({ user_phone: mobile }: Draft) {
+    const answer = await busy('', () => post('/api/mch/user/checkMchUserMobile', { mobile }))
+    if (!answer.ok) {
+      tell(answer)
+      return false
+    }
+    const { user_name, user_id } = answer.data
+    if (!user_id || !user_name) return true
+    if (!await confirmed(`客户名字：${user_name}\n手机：${mobile}\n是否要启用该档案?`, { title: '系统检测到相似客户', yes: '确认' })) return false
+    if (draft.value) Object.assign(draft.value, { userName: user_name, userConsumerId: user_id })
+    return true
+  }
+
+  const { submit: savePopData, pending } = useSubmit(async () => {
+    const { value } = draft
+    if (!value) return false
+    const fault = blocksFault(value.service_arr)
+    if (fault) toast(fault)
+    if (fault || value.user_phone && !value.userConsumerId && !await knownByPhone(value)) return false
+    const { appoint_id, userName, userConsumerId, user_phone, remark, checked, service_arr, del_service_ids } = value
+    const { year, popMonth, popDay } = day.value
+    const answer = await busy('', () => save('/api/mch/user/editAppointmentInfo', {
+      appoint_id, consumerName: userName, consumerId: userConsumerId, mobile: user_phone || null, remark, is_new: checked ? 0 : 1,
+      service_arr, service_user_id: service_arr[0].service_user_id, del_service_ids: del_service_ids.length ? del_service_ids : null,
+      shop_id: shown().shop_id, year, month: popMonth, startDay: popDay, endDay: popDay, date: `${year}-${popMonth}-${popDay}`, color: '#000',
+    }))
+    if (!answer.ok) {
+      tell(answer)
+      return false
+    }
+    if (!answer.score_info) toast('保存成功')
+    if (draft.value === value) close()
+    void done(answer)
+    return false
+  })
+
+  const { submit: delUser, pending: deleting } = useSubmit(async () => {
+    const { value } = draft
+    if (!value || !await confirmed('确定要删除该数据？')) return false
+    const answer = await busy('', () => save('/api/mch/user/delAppointmentInfo', { appoint_id: value.appoint_id }))
+    if (!answer.ok) {
+      tell(answer)
+      return false
+    }
+    toast('删除成功')
+    if (draft.value === value) close()
+    void done({})
+    return false
+  })
+
+  return { draft, matches, match, tapMovable, close, addUser, delFun, setTime, setServices, selectConsumer, clearInput, days, confirmDate, savePopData, delUser, pending: computed(() => pending.value || deleting.value) }
+}

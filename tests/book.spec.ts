@@ -1,0 +1,90 @@
+import type { Page } from '@playwright/test'
+import type { World } from '../server/world'
+import { dayText } from '../src/rules/dates'
+import { expect, field, open, swipe, test } from './app'
+
+test.use({ person: '13800138000' })
+
+const BOOK = '/pages/pagestore/calendars/index'
+const today = dayText(new Date())
+const [BOSS, FIRST] = [101, 103]
+
+const seen = (page: Page, text: string | RegExp) => page.getByText(text).locator('visible=true')
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).locator('visible=true')
+const yes = (page: Page) => seen(page, /^确定$/).click()
+
+/** The book of one store, empty but for what a test puts there. */
+function emptyDay(world: World) {
+  const { store_id } = world.appointments[0]
+  world.appointments = world.appointments.filter(({ day }) => day !== today)
+  return store_id
+}
+
+async function drag(page: Page, name: string, by: [number, number]) {
+  const { x, y } = (await button(page, name).first().boundingBox())!
+  await swipe(page, [x + 30, y + 20], [x + 30 + by[0], y + 20 + by[1]])
+}
+
+test('a new card is put into the book, becomes a customer\'s with two technicians, and moves to another day', async ({ page, world }) => {
+  emptyDay(world)
+  await open(page, BOOK)
+  await expect(seen(page, '林知夏')).toBeVisible()
+  await button(page, '新增预约').click()
+  await drag(page, '请移动到对应的技师和时间', [-60, 40])
+  await expect(button(page, '游客')).toBeVisible()
+  const appointment = world.appointments.find(({ day }) => day === today)!
+  expect(appointment).toMatchObject({ name: '游客', customer: 0, blocks: [{ user_id: BOSS }] })
+  expect(world.tasks.find(({ order }) => order === appointment.id)).toMatchObject({ user_id: BOSS, date: today, done: false })
+
+  await button(page, '游客').click()
+  await button(page, '清除客户').or(field(page, '请输入姓名')).first().click()
+  await field(page, '请输入姓名').fill('方雨晴')
+  await page.getByRole('option', { name: '方雨晴' }).click()
+  await expect(seen(page, '客户标签')).toBeVisible()
+  await page.getByText('+添加技师').click()
+  await button(page, '保存').click()
+  await expect(seen(page, '请选择技师')).toHaveCount(2)
+  await button(page, '请选择技师').click()
+  await page.getByRole('option', { name: '陈小满' }).click()
+  await button(page, '开始时间').last().click()
+  await page.getByRole('option', { name: '20', exact: true }).click()
+  await page.getByRole('option', { name: '15' }).last().click()
+  await yes(page)
+  await button(page, '结束时间').last().click()
+  await page.getByRole('option', { name: '21', exact: true }).click()
+  await yes(page)
+  await button(page, '添加服务').last().click()
+  await page.getByRole('checkbox', { name: '光子嫩肤' }).click()
+  await button(page, '确认').click()
+  await button(page, '保存').click()
+  await expect(button(page, '方雨晴')).toHaveCount(2)
+  expect(appointment).toMatchObject({ name: '方雨晴', customer: 5001, blocks: [{ user_id: BOSS }, { user_id: FIRST, start: expect.stringMatching(/^20:/), services: [{}] }] })
+
+  const other = new Date().getDate() === 10 ? 11 : 10
+  await button(page, '方雨晴').first().click()
+  await button(page, '预约日期').click()
+  await page.getByRole('option', { name: `${other}日`, exact: true }).click()
+  await yes(page)
+  await button(page, '保存').click()
+  await expect(button(page, '方雨晴')).toHaveCount(0)
+  expect(appointment.day).toBe(`${today.slice(0, 8)}${other}`)
+})
+
+test('a refused move goes back; a finished appointment stays where it is', async ({ page, world }) => {
+  const store_id = emptyDay(world)
+  const block = { id: 900, user_id: BOSS, start: '10:00', end: '11:00', services: [] }
+  const mine = { id: 9999, mch_id: 1, store_id, day: today, customer: 0, name: '散客', mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [block] }
+  world.appointments.push(mine, { ...mine, id: 10000, name: '已完成的', confirmation: 2, blocks: [{ ...block, id: 901, start: '12:00', end: '13:00' }] })
+  await open(page, BOOK)
+  await button(page, '散客').scrollIntoViewIfNeeded()
+  await page.route('**/moveAppointmentCard', route => route.fulfill({ json: { code: 500, message: '技师休息', data: {} } }), { times: 1 })
+  await drag(page, '散客', [128, 0])
+  await expect(seen(page, '技师休息')).toBeVisible()
+  await expect(seen(page, '10:00-11:00')).toBeVisible()
+  await drag(page, '散客', [128, 56])
+  await expect(seen(page, '10:30-11:30')).toBeVisible()
+  expect(block).toMatchObject({ user_id: 102, start: '10:30', end: '11:30' })
+  await button(page, '已完成的').click()
+  await expect(button(page, '搜索客户')).toBeVisible()
+  await expect(button(page, '保存')).toHaveCount(0)
+})
