@@ -28,15 +28,16 @@ export function until(now: Date, time: string): Within {
 }
 
 /** A group is done when its tasks are. */
-export function isDone({ tasks }: World, task: Task) {
+export function isDone({ tasks }: Pick<World, 'tasks'>, task: Task) {
   const parts = tasks.filter(({ group }) => group === task.id)
   return parts.length ? parts.every(({ done }) => done) : task.done
 }
 
 /** The tasks of a member, as the home lists them, and those that are done; every screen that counts tasks does it here. */
 export function tasksOf(world: World, user_id: number, within: Within) {
-  const all = world.tasks.filter(task => task.user_id === user_id && !task.group && !task.hidden && within(task.date))
-  return { all, done: all.filter(task => isDone(world, task)) }
+  const tasks = world.tasks.filter(task => task.user_id === user_id && within(task.date))
+  const all = tasks.filter(({ group, hidden }) => !group && !hidden)
+  return { all, done: all.filter(task => isDone({ tasks }, task)) }
 }
 
 /** All that a member has practised. */
