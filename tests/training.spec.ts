@@ -101,10 +101,13 @@ test.describe('an employee', () => {
 
     await open(page, '/pages/pagestore/tabbar/train')
     const row = page.getByRole('link', { name: guide.name })
+    const actions = page.locator('.swipe', { has: row })
     async function remove() {
-      const { x, y, width } = (await row.boundingBox())!
-      await swipe(page, [x + width - 20, y + 20], [x + 60, y + 20])
-      await page.getByText('删除', { exact: true }).locator('visible=true').last().click()
+      await expect(async () => {
+        const { x, y, width } = (await row.boundingBox())!
+        await swipe(page, [x + width - 20, y + 20], [x + 60, y + 20])
+        await actions.getByText('删除', { exact: true }).click({ timeout: 1000 })
+      }).toPass()
       await page.getByText('确定', { exact: true }).last().click()
     }
     await expect(row).toBeVisible()
