@@ -135,7 +135,9 @@ export const funds: Answers<FundsActions> = {
     const mch_id = ownerOf(session)
     if (!user_name || !bank_name || !branch || !/^\d{8,30}$/.test(bank_number ?? '')) refuse('请填写完整的银行卡信息')
     const others = cardsOf(session)
-    if (others.some(card => card.bank_number === bank_number)) refuse('这张银行卡已经添加过了')
+    // its answer may have been lost
+    const known = others.find(card => card.bank_number === bank_number)
+    if (known) return { id: known.id }
     // there is always one default card
     const standard = num(is_default) === DEFAULT || !others.length
     if (standard) others.forEach(card => card.is_default = 0)

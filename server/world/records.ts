@@ -118,15 +118,19 @@ const PRAISE = ['手法很专业，做完整个人都放松了。', '讲解很�
 
 const LABELS = ['护肤知识', '朋友圈文案', '节日海报', '项目介绍', '案例对比', '居家护理', '门店活动', '养生', '彩妆']
 
-/** What leads a boss to the web forms of a store. */
+/** What leads a boss to the web forms of a store, to the wallet and to an article. */
 function officeNews(staff: Person[], now: Date): Message[] {
   const forms: [pNum: number, title: string, content: string][] = [
     [9, '顾客问卷', '选一家门店，邀请到店的顾客填写问卷。'], [10, '门店表格', '新品体验的报名表可以按门店发布了。'],
   ]
-  return staff.filter(({ is_boss }) => is_boss === 1).flatMap(({ id: user_id, mch_id: action_id }) => forms.map(([pNum, title, content]) => ({
-    id: 4900 + pNum, user_id, read: false, title, content, created: now,
-    jump_url: `/pages/pagestore/storeadmin/storeList?data=${encodeURIComponent(JSON.stringify({ action_id, user_id, pNum }))}`,
-  })))
+  return staff.filter(({ is_boss }) => is_boss === 1).flatMap(({ id: user_id, mch_id: action_id }) => [
+    ...forms.map(([pNum, title, content]) => ({
+      id: 4900 + pNum, user_id, read: false, title, content, created: now,
+      jump_url: `/pages/pagestore/storeadmin/storeList?data=${encodeURIComponent(JSON.stringify({ action_id, user_id, pNum }))}`,
+    })),
+    { id: 4920, user_id, read: false, title: '余额到账', content: '昨天的商城收入已计入钱包，随时可以提现。', created: now, jump_url: '/pages/pagestore/myCha/myCha' },
+    { id: 4921, user_id, read: false, title: '行业动态', content: '换季护理：先修护，再焕肤。', created: now, jump_url: '/pagesC/consulting/index?key=autumn-care' },
+  ])
 }
 
 export function seedRecords(people: Person[], customers: Customer[], services: Service[], now: Date): Records {

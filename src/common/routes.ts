@@ -1,5 +1,6 @@
 import { pack, t } from '@/language/pack'
 import { leavePlaces } from '@/platform/history'
+import { openedPage } from '@/platform/pages'
 import { DorvaneCommon } from './dorvaneCommon'
 import { toast } from './feedback'
 import { closeLayer } from './layers'
@@ -62,8 +63,14 @@ export function openGiven(url: string) {
   else if (/^\/?pages[ABC]?\//.test(url)) openPage(url.replace(/^\/?/, '/'))
 }
 
-/** One page back, or to the mall home when nothing is below. */
+let leaving: unknown
+
+/** One page back, or to the mall home when nothing is below. The second of two quick taps leaves no second page. */
 export function goBack() {
+  const page = openedPage()
+  if (page && page === leaving) return
+  leaving = page
+  setTimeout(() => leaving = undefined, 1000)
   if (getCurrentPages().length > 1) uni.navigateBack()
   else uni.switchTab({ url: MALL_HOME })
 }

@@ -3,7 +3,8 @@ import type { ApiEnvelope, More } from '@contract/envelope'
 import { forThisLogin, loginLapsed } from '../login'
 import { settings } from '../settings'
 import { stored } from '../storage'
-import { settled, type Answer } from './answer'
+import { orUnsure, settled, type Answer } from './answer'
+import { watchSave } from './saves'
 import { sendFile } from './upload'
 
 type Operation = keyof ActionApi & string
@@ -62,4 +63,9 @@ export function act<Name extends Operation>(name: Name, fields: ActionApi[Name][
   const named = operation && { [BY_M.includes(action) ? 'm' : 'app']: operation }
   const data = { module: 'app', action, ...named, ...fields }
   return settled($req.post<ActionApi[Name]['data']>({ data }).then(body => ({ data: body })), SUCCESS, any ? '' : name) as Answered<Name>
+}
+
+/** An operation that changes a record. What is read after it waits for its answer. */
+export function commit<Name extends Operation>(name: Name, fields: ActionApi[Name]['fields']): Answered<Name> {
+  return watchSave(act(name, fields).then(orUnsure)) as Answered<Name>
 }

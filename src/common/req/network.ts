@@ -1,12 +1,11 @@
 import type { ApiEnvelope, More } from '@contract/envelope'
 import type { RestApi } from '@contract/rest'
-import { pack, t } from '@/language/pack'
 import { openedPage } from '@/platform/pages'
 import { forThisLogin } from '../login'
 import { settings } from '../settings'
 import { stored } from '../storage'
 import { globalData, stopCidTimer } from '../globalData'
-import { settled, type Answer } from './answer'
+import { orUnsure, settled, type Answer } from './answer'
 import { watchSave } from './saves'
 
 export type RestUrl = keyof RestApi
@@ -96,10 +95,7 @@ export function consulting(data: Fields<typeof ARTICLE>) {
   return settled(uni.request({ url: settings.server + ARTICLE, data }) as unknown as Promise<{ data: ApiEnvelope<Data<typeof ARTICLE>> }>, SUCCESS, ARTICLE)
 }
 
-const texts = pack({ unsure: t('网络连接失败，还不确定是否已保存，请查看后再试', 'No connection: it may have been saved or not. Please look before you try again') })
-
-/** A post that changes a record. When no answer comes, nobody knows whether it did. */
+/** A post that changes a record. */
 export function save<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answered<Url> {
-  const answered = settled(baseRequest({ url, method: 'post', save: true }, fields), SUCCESS, url) as Answered<Url>
-  return watchSave(answered.then(answer => answer.lost === 'connection' ? { ...answer, message: texts.unsure } : answer))
+  return watchSave(settled(baseRequest({ url, method: 'post', save: true }, fields), SUCCESS, url).then(orUnsure)) as Answered<Url>
 }

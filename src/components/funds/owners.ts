@@ -1,11 +1,11 @@
-import { act } from '@/common/req/action'
+import { act, commit } from '@/common/req/action'
 
 /** Whose money it is: how a withdrawal asks the server, and where its pages are. */
 export const merchantFunds = {
   terms: () => act('mch/withdrawal_terms', {}),
   sendCode: () => act('mch/withdrawal_code', {}),
-  withdraw: (fields: Parameters<typeof act<'mch/withdraw'>>[1]) => act('mch/withdraw', fields),
-  addCard: (fields: Parameters<typeof act<'MchBank/addBank'>>[1]) => act('MchBank/addBank', fields),
+  withdraw: (fields: Parameters<typeof act<'mch/withdraw'>>[1]) => commit('mch/withdraw', fields),
+  addCard: (fields: Parameters<typeof act<'MchBank/addBank'>>[1]) => commit('MchBank/addBank', fields),
 }
 
 export type FundsOwner = typeof merchantFunds

@@ -5,7 +5,7 @@ import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { useSubmit } from '@/common/submits'
-import { putForward as texts } from '@/language/funds'
+import { putForward as texts, rechargeSucess } from '@/language/funds'
 import { cutMoney, decimal } from '@/rules/money'
 import type { FundsOwner } from './owners'
 
@@ -54,7 +54,11 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
     let answer = await busy('', () => owner.withdraw(fields))
     // it may have arrived all the same: the same attempt again says so
     if (answer.lost) answer = await busy('', () => owner.withdraw(fields))
-    if (answer.ok) paid = answer.data
+    if (answer.ok) {
+      paid = answer.data
+      // whoever has left meanwhile is told, too
+      toast(rechargeSucess.title_p1)
+    }
     else if (answer.lost) toast(texts.unknown, 4000)
     else tell(answer)
     return answer.ok

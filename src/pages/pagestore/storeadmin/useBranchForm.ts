@@ -4,12 +4,13 @@ import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { pickPictures } from '@/common/picks'
-import { act } from '@/common/req/action'
+import { act, commit } from '@/common/req/action'
 import { save } from '@/common/req/network'
 import { useReward } from '@/common/rewards'
 import { goBack } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 import { sendAhead, withAddresses } from '@/common/uploads'
 import { pointOf } from '@/rules/maps'
 
@@ -40,7 +41,10 @@ export function useBranchForm(store: () => number) {
 
   const { data, problem, load } = useLoad(
     () => busy('加载中...', () => act('mch/edit_store_page', { ...own(), id: store() })),
-    ({ list }) => form.value = formOf(list),
+    ({ list }) => {
+      form.value = formOf(list)
+      begin()
+    },
   )
 
   /** Where the store stands on the map: "longitude,latitude". */
@@ -67,10 +71,10 @@ export function useBranchForm(store: () => number) {
 
   async function send() {
     const filled = { ...own(), ...await withAddresses(form.value) }
-    return store() ? act('mch/edit_store', { ...filled, id: store() }) : act('mch/add_store', filled)
+    return store() ? commit('mch/edit_store', { ...filled, id: store() }) : commit('mch/add_store', filled)
   }
 
-  const { submit, pending } = useSubmit(async () => {
+  const { submit, pending, done } = useSubmit(async () => {
     const answer = await busy('提交中....', send).catch(refused => refused as Awaited<ReturnType<typeof send>>)
     if (!answer.ok) {
       tell(answer)
@@ -81,6 +85,7 @@ export function useBranchForm(store: () => number) {
     await rewarded(await save('/api/mch/user/userShareAction', { type: 'create_store' }))
     return true
   }, goBack)
+  const begin = useUnsaved(() => form.value, () => done.value)
 
   return { form, point, time, loaded: data, problem, load, choosePicture, submit, pending, levelPopup }
 }

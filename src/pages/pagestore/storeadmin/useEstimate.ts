@@ -9,7 +9,7 @@ export function useEstimate() {
   const list = ref<Entry[]>([])
   let touched = false
 
-  const { problem, load } = useLoad<{ list: EstimateField[] }>(async () => {
+  const { data, problem, load } = useLoad<{ list: EstimateField[] }>(async () => {
     const allowed = await get('/api/mch/profitAssessment/storeUsePermissions', {})
     return allowed.ok ? get('/api/mch/profitAssessment/singleStoreProfit', {}) : { ...allowed, data: { list: [] } }
   }, (data) => {
@@ -34,5 +34,5 @@ export function useEstimate() {
     for (const entry of list.value) entry.is_hidden_out = 0
   }
 
-  return { list, problem, open, type, pressChange, nextMath }
+  return { list, loaded: data, problem, open, type, pressChange, nextMath }
 }

@@ -3,7 +3,7 @@ import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { pickPictures } from '@/common/picks'
-import { $req, act } from '@/common/req/action'
+import { $req, commit } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
 import { stored } from '@/common/storage'
@@ -27,6 +27,8 @@ export function useMerchant() {
   async function changed(answer: Answer<unknown>, done: string) {
     if (answer.ok) toast(done)
     else tell(answer)
+    // what became of it is seen in the record
+    if (answer.lost) void load()
     return answer.ok
   }
 
@@ -49,13 +51,13 @@ export function useMerchant() {
   const { submit: changePhone } = useSubmit(async () => {
     const tel = phone.value
     if (tel.length !== PHONE_LENGTH) toast(texts.Tips[11])
-    else if (await changed(await busy('', () => act('mch/set_shop', { shop_id: shop_id(), tel })), texts.Tips[8])) await load()
+    else if (await changed(await busy('', () => commit('mch/set_shop', { shop_id: shop_id(), tel })), texts.Tips[8])) await load()
     return false
   })
 
   const { submit: changeState } = useSubmit(async (open: boolean) => {
     const is_open = open ? OPEN : CLOSED
-    if (await changed(await busy('', () => act('mch/set_shop', { shop_id: shop_id(), is_open })), texts.Tips[8]) && merchant.value) merchant.value.is_open = is_open
+    if (await changed(await busy('', () => commit('mch/set_shop', { shop_id: shop_id(), is_open })), texts.Tips[8]) && merchant.value) merchant.value.is_open = is_open
     return false
   })
 
