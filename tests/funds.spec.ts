@@ -33,7 +33,7 @@ test('money leaves once for a bank card that was added on the way, though the an
 
   await button(page, '返回钱包').click()
   await page.getByText('账户明细').click()
-  await page.getByText('审核中').last().click()
+  await page.getByText('提现到招商银行').first().click()
   await expect(page.getByText('-￥300.50')).toBeVisible()
 })
 

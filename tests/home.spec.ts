@@ -108,9 +108,9 @@ test.describe('a boss without a store', () => {
   test('is told so, and finds the tasks once there is one', async ({ page, world }) => {
     await open(page, HOME)
     await expect(page.getByText('还没有门店，请先添加门店！')).toBeVisible()
+    await expect(page.getByRole('button', { name: '添加线下门店' })).toBeVisible()
     world.branches.push({ ...world.branches[0], id: 41, mch_id: 4, name: '初见一店' })
-    await tab(page, '经营').click()
-    await tab(page, '首页').click()
+    await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
     await expect(page.getByRole('button', { name: '初见一店' })).toBeVisible()
   })
 })

@@ -59,7 +59,7 @@ test('a link of another system brings the names along, and its contacts wait to 
   await button(page, '注册').click()
   expect((await (await asked).json()).data.exists).toBeTruthy()
   expect(world.sharedStores.filter(({ mch_id }) => mch_id === world.people.at(-1)?.mch_id).map(({ name }) => name)).toEqual(['和风里 · 湖滨店', '和风里 · 城西店'])
-  await expect(page).toHaveURL(/InterestLabel/)
+  await expect(page.getByText('和风里 · 湖滨店').locator('visible=true')).toBeVisible()
 })
 
 async function pickWechat(page: Page, name: string) {

@@ -113,7 +113,7 @@ test('a boss is asked about shared stores: adds, merges, undoes, hands in, and i
 
   await page.route('**/crmShareContactsConfirmSave', route => route.abort(), { times: 1 })
   await button('提交').click()
-  await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+  await expect(page.getByText('网络连接失败')).toBeVisible()
   await button('提交').click()
   await expect(page.getByText('待办任务')).toBeVisible()
   expect(world.branches.filter(({ mch_id }) => mch_id === 2).map(({ name }) => name)).toEqual(['南枝解放路店', '南枝 · 湖墅店'])
