@@ -1,5 +1,5 @@
 import type { WithdrawalTerms, Withdrawn } from '@contract/funds'
-import { computed, reactive, ref } from 'vue'
+import { computed, onScopeDispose, reactive, ref } from 'vue'
 import { useCode } from '@/common/codes'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
@@ -17,6 +17,8 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
   const card = ref<number>()
   const attempt = newAttempt()
   let paid: Withdrawn | undefined
+  let gone = false
+  onScopeDispose(() => gone = true)
 
   const { data: terms, problem, load } = useLoad<WithdrawalTerms>(owner.terms, ({ cards }) => {
     if (!cards.some(({ id }) => id === card.value)) card.value = cards[0]?.id
@@ -56,8 +58,8 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
     if (answer.lost) answer = await busy('', () => owner.withdraw(fields))
     if (answer.ok) {
       paid = answer.data
-      // whoever has left meanwhile is told, too
-      toast(rechargeSucess.title_p1)
+      // whoever has left meanwhile sees no result page
+      if (gone) toast(rechargeSucess.title_p1)
     }
     else if (answer.lost) toast(texts.unknown, 4000)
     else tell(answer)
