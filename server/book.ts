@@ -60,13 +60,14 @@ export function timesOf(s_time: unknown, e_time: unknown) {
   return { start, end }
 }
 
-/** The appointment is a task of its first technician, on its day; one that was called off is none. */
+/** The appointment is a task of its first technician, on its day; what is to be prepared for it goes along. */
 export function keepTask({ world }: Pick<Session, 'world'>, appointment: Appointment) {
   const { id: order, blocks: [{ user_id }], store_id: mch_store_id, day: date, customer, name } = appointment
-  const about = { user_id, mch_store_id, date, customer, title: `${name} 完成预约` }
-  const task = world.tasks.find(one => one.order === order && one.task_key === 'appointment_01')
-  if (task) Object.assign(task, about)
-  else world.tasks.push({ ...about, order, id: nextId(world.tasks), task_key: 'appointment_01', score: 15, log_types: '1', done: false, hidden: false })
+  const about = { user_id, mch_store_id, date, customer }
+  const tasks = world.tasks.filter(one => one.order === order && !one.done)
+  for (const task of tasks) Object.assign(task, about, { title: `${name} ${task.title.split(' ').pop()}` })
+  if (tasks.some(({ task_key }) => task_key === 'appointment_01')) return
+  world.tasks.push({ ...about, order, title: `${name} 完成预约`, id: nextId(world.tasks), task_key: 'appointment_01', score: 15, log_types: '1', done: false, hidden: false })
 }
 
 export function newBlockId({ appointments }: World) {

@@ -52,7 +52,8 @@ export const appointments: Answers<AppointmentsApi> = {
     const day = dayIn(date)
     const columns = techniciansOf(session, shop_id, day, user_id).map(({ id }) => id)
     return bookedIn(session, shop_id, day, user_id).flatMap((appointment) => {
-      const { id, name, customer, consumerType, mobile, remark, confirmation } = appointment
+      const { id, name, customer, mobile, remark, confirmation } = appointment
+      const { consumerType } = session.world.customers.find(one => one.id === customer) ?? appointment
       const service_arr = blocksOf(session, appointment)
       return service_arr.filter(({ user_id }) => columns.includes(user_id)).map(({ service_id, service_user_id, s_time, e_time }) => ({
         appoint_id: id, service_id, service_user_id, consumerName: name, consumerId: customer, consumerType, mobile, remark, confirmation, s_time, e_time, service_arr,
