@@ -1,4 +1,4 @@
-import { ref, shallowReactive } from 'vue'
+import { computed, ref, shallowReactive } from 'vue'
 import { onward } from './onward'
 
 /**
@@ -9,6 +9,8 @@ import { onward } from './onward'
 export function useSubmit<Args extends unknown[]>(save: (...args: Args) => Promise<boolean>, next?: () => void, wait = 0) {
   const pending = ref(false)
   const done = ref(false)
+  /** It is on its way, or was accepted: what happens to the form costs nothing. */
+  const sent = computed(() => pending.value || done.value)
 
   async function submit(...args: Args) {
     if (pending.value || done.value) return
@@ -27,7 +29,7 @@ export function useSubmit<Args extends unknown[]>(save: (...args: Args) => Promi
     done.value = false
   }
 
-  return { submit, pending, done, again }
+  return { submit, pending, done, sent, again }
 }
 
 /** Saves of the rows of a list: each row has its own answer to wait for, and holds up no other. */

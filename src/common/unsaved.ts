@@ -2,21 +2,23 @@ import { computed, ref } from 'vue'
 import { pack, t } from '@/language/pack'
 import { confirmed } from './feedback'
 import { useLayer } from './layers'
+import { onward } from './onward'
 import { goBack } from './routes'
 
 const texts = pack({ ask: t('内容还没有保存，确定离开吗？', 'This is not saved yet. Leave all the same?') })
 
 /**
  * Asks on the way back while a form holds something that was not there at first. `form` reads all that a person can
- * write, `saved` whether it was accepted; whoever loads a record into the form calls what this returns.
+ * write, `sent` whether it is on its way or there; whoever loads a record into the form calls what this returns.
  */
-export function useUnsaved(form: () => unknown, saved: () => boolean = () => false) {
+export function useUnsaved(form: () => unknown, sent: () => boolean = () => false) {
   const read = () => JSON.stringify(form())
   const first = ref(read())
-  const written = computed(() => !saved() && read() !== first.value)
+  const written = computed(() => !sent() && read() !== first.value)
 
   useLayer(() => written.value, async () => {
-    if (await confirmed(texts.ask)) goBack()
+    const go = onward()
+    if (await confirmed(texts.ask)) go(goBack)
   }, true)
 
   return () => void (first.value = read())

@@ -4,11 +4,14 @@ import { busy } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { save } from '@/common/req/network'
 import { useRowSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 
 interface Draft {
   text: string
   /** Its field is open; a text that was given up is only shown. */
   open: boolean
+  /** It was written in. */
+  typed?: boolean
 }
 
 /** Scripts that are being rewritten, by entry: a load, another tab, or a neighbour's save leaves them alone. */
@@ -23,8 +26,10 @@ export function useScripts(saved: () => unknown) {
   }
 
   function write({ id }: GuideItem, text: string) {
-    drafts.value[id] = { text, open: true }
+    drafts.value[id] = { text, open: true, typed: true }
   }
+
+  useUnsaved(() => Object.values(drafts.value).some(({ open, typed }) => open && typed))
 
   function closeTxt(item: GuideItem) {
     drafts.value[item.id] = { text: textOf(item), open: false }

@@ -51,7 +51,7 @@ export function useDiaryForm() {
     else goBack()
   }
 
-  const { submit, done } = useSubmit(async () => {
+  const { submit, sent } = useSubmit(async () => {
     const diary = await busy('提交中...', () => withAddresses({ ...form, postoperative: visits.value.map(({ visit }) => visit) })).catch(tell)
     if (!diary) return false
     const answer = await busy('提交中...', () => save('/api/mch/spokesman/newJournal', { ...diary, seen }))
@@ -63,7 +63,7 @@ export function useDiaryForm() {
     await rewarded(answer)
     return true
   }, leave, 200)
-  const begin = useUnsaved(() => [form, visits.value], () => done.value)
+  const begin = useUnsaved(() => [form, visits.value], () => sent.value)
 
   return { form, known, visits, open, btnAddDiary, deleteDiary, submit, levelPopup }
 }

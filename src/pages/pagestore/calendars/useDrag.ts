@@ -29,11 +29,8 @@ export function useDrag({ columns, rows, may }: Grid, drop: (card: Appointment, 
   const first = ref(0)
   const across = Math.ceil(uni.getSystemInfoSync().windowWidth / COLUMN)
 
-  /** Whether a card is drawn: those far beside the screen are not, but for the one that is held. */
-  function isNear({ x, service_id }: Appointment) {
-    const column = x / COLUMN
-    return service_id === lifted.value || column >= first.value - AHEAD && column <= first.value + across + AHEAD
-  }
+  /** Whether a column is drawn: those far beside the screen are not. */
+  const isNear = (column: number) => column >= first.value - AHEAD && column <= first.value + across + AHEAD
 
   const { begin, way } = useTouch()
   const { every } = useTimers()

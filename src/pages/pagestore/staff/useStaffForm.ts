@@ -67,7 +67,7 @@ export function useStaffForm() {
   }
 
   const { levelPopup, rewarded } = useReward()
-  const { submit: sumbit, pending, done } = useSubmit(async () => {
+  const { submit: sumbit, pending, sent: submitted } = useSubmit(async () => {
     if (!page.value) return false
     const whole = sent(page.value.form)
     const form = await busy('提交中...', () => withAddresses(whole)).catch(tell)
@@ -82,7 +82,7 @@ export function useStaffForm() {
   }, goBack, 300)
 
   /** The rights have a save of their own. */
-  const loaded = useUnsaved(() => ({ ...page.value?.form, special_function_list: undefined }), () => done.value)
+  const loaded = useUnsaved(() => ({ ...page.value?.form, special_function_list: undefined }), () => submitted.value)
 
   /** Whom or what the chosen scope covers; nothing for those that need no list. */
   const scope = computed({

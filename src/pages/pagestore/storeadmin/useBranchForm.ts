@@ -74,7 +74,7 @@ export function useBranchForm(store: () => number) {
     return store() ? commit('mch/edit_store', { ...filled, id: store() }) : commit('mch/add_store', filled)
   }
 
-  const { submit, pending, done } = useSubmit(async () => {
+  const { submit, pending, sent } = useSubmit(async () => {
     const answer = await busy('提交中....', send).catch(refused => refused as Awaited<ReturnType<typeof send>>)
     if (!answer.ok) {
       tell(answer)
@@ -85,7 +85,7 @@ export function useBranchForm(store: () => number) {
     await rewarded(await save('/api/mch/user/userShareAction', { type: 'create_store' }))
     return true
   }, goBack)
-  const begin = useUnsaved(() => form.value, () => done.value)
+  const begin = useUnsaved(() => form.value, () => sent.value)
 
   return { form, point, time, loaded: data, problem, load, choosePicture, submit, pending, levelPopup }
 }

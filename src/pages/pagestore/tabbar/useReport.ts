@@ -59,7 +59,7 @@ export function useReport() {
   }
 
   const { levelPopup, rewarded } = useReward()
-  const { submit, pending, done, again } = useSubmit(async () => {
+  const { submit, pending, sent, again } = useSubmit(async () => {
     const { template_id, groups } = template.value
     const type = checkIndex.value
     if (!template_id.value) {
@@ -80,7 +80,7 @@ export function useReport() {
   }, leave)
 
   const begun = (kind: ReportKind) => templates[kind].written.value.length + (kind === PLAN ? plan.written.value.length : 0)
-  useUnsaved(() => [files.value, kinds.value.filter(({ kind }) => begun(kind))], () => done.value)
+  useUnsaved(() => [files.value, kinds.value.filter(({ kind }) => begun(kind))], () => sent.value)
 
   /** A report that was begun beside the one that is sent now comes next. */
   function leave() {

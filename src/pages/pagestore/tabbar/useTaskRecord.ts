@@ -36,7 +36,7 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
     }
   }
 
-  const { submit: submitRecord, pending, done } = useSubmit(async (data: SentSection[]) => {
+  const { submit: submitRecord, pending, sent } = useSubmit(async (data: SentSection[]) => {
     const go = onward()
     const { order_id = '', id } = task()
     const answer = await save('/api/mch/user/saveCommunication', { data, order_id, user_id: customer() ?? 0, user_task_id: id })
@@ -50,7 +50,7 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
     return true
   })
 
-  useUnsaved(() => written(sections.value), () => done.value)
+  useUnsaved(() => written(sections.value), () => sent.value)
 
   /** Completes as soon as the practice is accepted. Its points lead back, unless a record would be lost. */
   async function practise(type: 1 | 2, file_arr: PracticeFile[], join_id: number) {
