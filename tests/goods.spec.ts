@@ -58,7 +58,7 @@ test.describe('a shopper', () => {
   })
 
   test('sees a bargain end while looking at it', async ({ page, world }) => {
-    world.bargains[0].ends = new Date(Date.now() + 4000)
+    world.bargains[0].ends = new Date(Date.now() + 9000)
     await open(page, '/pages/goods/goodsDetailed?pro_id=5&bargain_id=1&attr_id=500')
     await expect(page.getByText('￥19.00')).toBeVisible()
     await expect(page.getByText('活动已结束')).toBeVisible()
@@ -79,7 +79,7 @@ test('goods that do not load say why and can be asked again; a visitor who buys 
 })
 
 test('the configured layout draws its blocks; a sale that ends leaves it', async ({ page, world }) => {
-  world.flashSales[0].ends = new Date(Date.now() + 4000)
+  world.flashSales[0].ends = new Date(Date.now() + 9000)
   await open(page, '/pages/tabBar/home?mch_id=2')
   await expect(page.getByText('好友拼团')).toBeVisible()
   await expect(page.getByText('￥39.00')).toBeVisible()
