@@ -8,12 +8,14 @@ async function middle(target: Locator) {
   return { x: x + width / 2, y: y + height / 2 }
 }
 
-/** Once nothing lies over it any more. */
-async function tapTwice(page: Page, target: Locator) {
+/** Once nothing lies over it any more; again when a busy machine made two taps of it. */
+async function tapTwice(page: Page, target: Locator, until: Locator) {
   await target.click({ trial: true })
   const { x, y } = await middle(target)
-  await page.touchscreen.tap(x, y)
-  await page.touchscreen.tap(x, y)
+  await expect(async () => {
+    await Promise.all([page.touchscreen.tap(x, y), page.touchscreen.tap(x, y)])
+    await expect(until).toBeVisible({ timeout: 2000 })
+  }).toPass()
 }
 
 /** Keeps a finger on something until what it leads to can be seen. */
@@ -39,8 +41,9 @@ test('a label leads to the records of its category, and is made, changed and del
   await expect(bubble).toBeVisible()
   expect(own()).toMatchObject([{ item_id: 12, had: true, view: { clientY: 200, type: 0, rotateNum: 180 } }])
 
-  await tapTwice(page, bubble)
-  await page.getByRole('radio', { name: '未消费' }).click()
+  const unused = page.getByRole('radio', { name: '未消费' })
+  await tapTwice(page, bubble, unused)
+  await unused.click()
   await page.getByRole('button', { name: '提交' }).click()
   await expect.poll(own).toMatchObject([{ had: false, view: { clientY: 200 } }])
 

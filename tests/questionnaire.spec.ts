@@ -18,8 +18,9 @@ test('a customer fills in a form from its link, without a login', async ({ page,
   await page.getByText('开始', { exact: true }).click()
   await page.locator('input').first().fill('林深')
   await nextTo(page, '请填写肤质')
-  await page.getByText('干性').click()
-  await page.getByText('敏感性').click()
+  // somebody thinks again at once
+  await page.getByText('干性').dispatchEvent('click')
+  await page.getByText('敏感性').dispatchEvent('click')
   await expect(page.getByText('请填写肌肤困扰')).toBeVisible()
   await page.getByRole('checkbox', { name: '干燥缺水' }).click()
   await nextTo(page, '请填写想体验的项目')

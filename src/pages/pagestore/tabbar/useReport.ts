@@ -3,7 +3,7 @@ import { computed, ref } from 'vue'
 import type { MediaFile } from '@/components/mediaUpload/mediaFile'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { save } from '@/common/req/network'
+import { post, save } from '@/common/req/network'
 import { useReward } from '@/common/rewards'
 import { askPage, goBack } from '@/common/routes'
 import { useStores, type StoreChoice } from '@/common/stores'
@@ -21,6 +21,11 @@ const KINDS: { kind: ReportKind, name: string, submit: string }[] = [
   { kind: HYGIENE, name: '卫生检查', submit: '提交卫生检查' },
 ]
 
+async function isSent(kind: ReportKind) {
+  const answer = await busy('', () => post('/api/mch/work/getWorkReportFinishStatus', {}))
+  return answer.ok && !!answer.data[`status_${kind}`]
+}
+
 /** Writing one of the day's reports. What was entered for each kind stays while another one is looked at. */
 export function useReport() {
   /** Those that were not sent yet today. */
@@ -32,7 +37,12 @@ export function useReport() {
   const visits = computed(() => plan.shown.value.length)
   const templates = { 1: useReportTemplate(1, visits), 2: useReportTemplate(2, visits), 3: useReportTemplate(3, visits) }
   const template = computed(() => templates[checkIndex.value])
-  const files = ref<MediaFile[]>([])
+  /** Each kind has attachments of its own. */
+  const attached = ref<Record<ReportKind, MediaFile[]>>({ 1: [], 2: [], 3: [] })
+  const files = computed({
+    get: () => attached.value[checkIndex.value],
+    set: chosen => attached.value[checkIndex.value] = chosen,
+  })
 
   const { stores, findStore } = useStores()
   const store = ref<StoreChoice>()
@@ -75,19 +85,20 @@ export function useReport() {
     if (!report) return false
     const answer = await busy('提交中...', () => save('/api/mch/work/submitWorkReportInfo', report))
     if (answer.ok) await rewarded(answer)
+    // it may have arrived though its answer did not
+    else if (answer.lost && await isSent(type)) return true
     else tell(answer)
     return answer.ok
   }, leave)
 
-  const begun = (kind: ReportKind) => templates[kind].written.value.length + (kind === PLAN ? plan.written.value.length : 0)
-  useUnsaved(() => [files.value, kinds.value.filter(({ kind }) => begun(kind))], () => sent.value)
+  const begun = (kind: ReportKind) => templates[kind].written.value.length + attached.value[kind].length + (kind === PLAN ? plan.written.value.length : 0)
+  useUnsaved(() => kinds.value.map(({ kind }) => begun(kind)), () => sent.value)
 
   /** A report that was begun beside the one that is sent now comes next. */
   function leave() {
     kinds.value = kinds.value.filter(({ kind }) => kind !== checkIndex.value)
     const next = kinds.value.find(({ kind }) => begun(kind))
     if (!next) return goBack()
-    files.value = []
     again()
     tapRadio(next.kind)
     toast(`${next.name}还没有提交`)
