@@ -166,7 +166,7 @@ test('an employee, or another merchant, changes no store', async ({ request, wor
     const { access_id } = (await login.json()).data
     for (const m of ['edit_store_page', 'edit_store', 'del_store']) {
       const answer = await request.post('/index.php', { multipart: { access_id, module: 'app', action: 'mch', m, id: '13', shop_id: '1', name: '别人的店' } })
-      expect((await answer.json()).code).toBe(500)
+      expect(Number((await answer.json()).code)).toBe(500)
     }
   }
   expect([world.branches, world.merchants]).toEqual(before)

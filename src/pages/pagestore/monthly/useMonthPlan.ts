@@ -7,6 +7,7 @@ import { onReturn } from '@/common/onReturn'
 import { post, save } from '@/common/req/network'
 import { askPage, goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 import { knownUser } from '@/common/userInfo'
 import { cardTotals, missingIn, PERFORMANCE, planFault, takeNews } from '@/rules/plans'
 
@@ -22,14 +23,14 @@ export function useMonthPlan() {
   const me = ref(0)
   let query: PlanQuery = {}
   /** As it was saved last, as far as is known here. */
-  let saved: PlanCustomer[] = []
+  const saved = ref<PlanCustomer[]>([])
 
   function open(opened: PlanQuery) {
     query = opened
     void knownUser().then(user => me.value = user?.id ?? 0)
     try {
       month.value = JSON.parse(opened.i ?? '') as TargetMonth
-      saved = (JSON.parse(opened.i ?? '') as TargetMonth).plan_data
+      saved.value = (JSON.parse(opened.i ?? '') as TargetMonth).plan_data
     }
     catch {
       goBack()
@@ -42,8 +43,8 @@ export function useMonthPlan() {
     const answer = await post('/api/mch/employee/getPerformanceTarget', { year: Number(date.slice(0, 4)), month: date, user_id: Number(query.user_id), mch_store_id: '' })
     const now = answer.ok && answer.data.list[0]?.target_data[0]?.plan_data
     if (!now) return
-    takeNews(cards.value, saved, now)
-    saved = now
+    takeNews(cards.value, saved.value, now)
+    saved.value = now
   })
 
   /** Says why nothing can be changed here. */
@@ -91,7 +92,7 @@ export function useMonthPlan() {
     Object.assign(row, { product_id, product_name })
   }
 
-  const { submit: btnSumbit, pending } = useSubmit(async () => {
+  const { submit: btnSumbit, pending, sent } = useSubmit(async () => {
     if (!month.value || locked()) return false
     const missing = missingIn(cards.value)
     if (missing) toast(missing)
@@ -103,6 +104,7 @@ export function useMonthPlan() {
     else tell(answer)
     return answer.ok
   }, goBack, 100)
+  useUnsaved(() => JSON.stringify(cards.value) !== JSON.stringify(saved.value), () => sent.value)
 
   return {
     month, cards, totals, open, locked, addCard, delItem, menuAction, setType, setService, btnSumbit, pending,
