@@ -103,6 +103,7 @@ export const reports: Answers<ReportsApi> = {
     if (!managesReports(session.person)) refuse('没有权限编辑模板')
     const template = templateOf(session, sent.id)
     const name = textOf(sent.name) || refuse('请填写模板名称')
+    if ((sent.field_ids ?? sent.field_list)?.length === 0) refuse('模板至少要有一个字段')
     const changed = template.type === 3 ? { name, slots: editedSlots(session, sent, template) } : { name, fields: editedFields(session, sent) }
     Object.assign(ownTemplate(session, template), changed)
     return {}

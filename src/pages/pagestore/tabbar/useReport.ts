@@ -72,7 +72,7 @@ export function useReport() {
   const { submit, pending, sent, again } = useSubmit(async () => {
     const { template_id, groups } = template.value
     const type = checkIndex.value
-    if (!template_id.value) {
+    if (!template_id.value || !groups.value?.some(({ sublist }) => sublist.length)) {
       toast(type === HYGIENE ? '请选择填写卫生检查模板！' : '请选择填写工作模板！')
       return false
     }
@@ -101,6 +101,7 @@ export function useReport() {
     if (!next) return goBack()
     again()
     tapRadio(next.kind)
+    void uni.pageScrollTo({ scrollTop: 0, duration: 0 })
     toast(`${next.name}还没有提交`)
   }
 
