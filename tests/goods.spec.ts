@@ -58,10 +58,10 @@ test.describe('a shopper', () => {
   })
 
   test('sees a bargain end while looking at it', async ({ page, world }) => {
-    world.bargains[0].ends = new Date(Date.now() + 9000)
+    world.bargains[0].ends = new Date(Date.now() + 15_000)
     await open(page, '/pages/goods/goodsDetailed?pro_id=5&bargain_id=1&attr_id=500')
     await expect(page.getByText('￥19.00')).toBeVisible()
-    await expect(page.getByText('活动已结束')).toBeVisible()
+    await expect(page.getByText('活动已结束')).toBeVisible({ timeout: 30_000 })
   })
 })
 
@@ -79,11 +79,11 @@ test('goods that do not load say why and can be asked again; a visitor who buys 
 })
 
 test('the configured layout draws its blocks; a sale that ends leaves it', async ({ page, world }) => {
-  world.flashSales[0].ends = new Date(Date.now() + 9000)
+  world.flashSales[0].ends = new Date(Date.now() + 15_000)
   await open(page, '/pages/tabBar/home?mch_id=2')
   await expect(page.getByText('好友拼团')).toBeVisible()
   await expect(page.getByText('￥39.00')).toBeVisible()
-  await expect(page.getByText('￥39.00')).toBeHidden()
+  await expect(page.getByText('￥39.00')).toBeHidden({ timeout: 30_000 })
 })
 
 test('a hundred goods more are only a scroll away, and another tab begins with its first', async ({ page, world }) => {

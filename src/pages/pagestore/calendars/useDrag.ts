@@ -7,9 +7,9 @@ import { COLUMN, nearestPlace, QUARTER, ROW } from '@/rules/book'
 
 /** A finger that goes less far, in px, taps. */
 const TAP = 10
-/** So near the edge of the book it takes the book along, in px, and so far with every step. */
+/** So near the edge of the book a card takes the book along, in px, and so far with every step at the very edge. */
 const EDGE = 56
-const STEP = 14
+const STEP = 10
 const FRAME = 16
 /** Columns beside those on the screen that are drawn ahead. */
 const AHEAD = 2
@@ -36,6 +36,7 @@ export function useDrag({ columns, rows, may }: Grid, drop: (card: Appointment, 
   const { every } = useTimers()
   let held: { card: Appointment, began: typeof seen, moved: boolean, x: number, y: number } | undefined
   let finger = { x: 0, y: 0 }
+  let touched = { x: 0, y: 0 }
   let frame = { left: 0, top: 0, width: 0, height: 0 }
   let stop: (() => void) | undefined
 
@@ -49,6 +50,7 @@ export function useDrag({ columns, rows, may }: Grid, drop: (card: Appointment, 
     if (held || !may()) return
     begin(event)
     held = { card, began: { ...seen }, moved: false, x: 0, y: 0 }
+    touched = { x: event.touches[0].clientX, y: event.touches[0].clientY }
     void placeOf(book, '.book').then(place => frame = place)
   }
 
@@ -83,12 +85,25 @@ export function useDrag({ columns, rows, may }: Grid, drop: (card: Appointment, 
     floating.value?.place(x, y)
   }
 
-  const push = (at: number, from: number, size: number) => at < from + EDGE ? -STEP : at > from + size - EDGE ? STEP : 0
+  /** Only a finger on its way to an edge means it; the nearer it comes, the faster the book goes. */
+  function push(at: number, began: number, from: number, size: number) {
+    const [before, after] = [from + EDGE - at, at - from - size + EDGE]
+    if (before > 0 && at < began - TAP) return -STEP * Math.min(1, before / EDGE)
+    return after > 0 && at > began + TAP ? STEP * Math.min(1, after / EDGE) : 0
+  }
 
   function scrollAlong() {
-    const x = columns() > 1 ? push(finger.x, frame.left, frame.width) : 0
-    const y = push(finger.y, frame.top, frame.height)
+    const x = columns() > 1 ? push(finger.x, touched.x, frame.left, frame.width) : 0
+    const y = push(finger.y, touched.y, frame.top, frame.height)
     if (x || y) led.value = { left: Math.max(0, seen.left + x), top: Math.max(0, seen.top + y) }
+  }
+
+  /** A call took the finger away: the card is where it was. */
+  function onTouchCancel() {
+    stop?.()
+    held = undefined
+    floating.value?.drop()
+    lifted.value = undefined
   }
 
   async function onTouchEnd() {
@@ -104,5 +119,5 @@ export function useDrag({ columns, rows, may }: Grid, drop: (card: Appointment, 
     lifted.value = undefined
   }
 
-  return { floating, lifted, led, seen, isNear, tableScorll, onTouchStart, onChange, onTouchEnd }
+  return { floating, lifted, led, seen, isNear, tableScorll, onTouchStart, onChange, onTouchEnd, onTouchCancel }
 }

@@ -10,6 +10,9 @@ import { useSubmit } from '@/common/submits'
 import { blocksFault, minutesOf, nearestYear } from '@/rules/book'
 import { daysIn } from '@/rules/dates'
 
+/** The book ends at ten in the evening. */
+const CLOSING = 22 * 60
+
 const two = (number: number) => String(number).padStart(2, '0')
 
 /** What is being changed of an appointment: a copy, which counts once it is saved. */
@@ -46,9 +49,17 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
       service_arr: JSON.parse(JSON.stringify(card.service_arr)),
     }
     matches.value = []
+    first = JSON.stringify(draft.value)
   }
 
+  let first = ''
   const close = () => void (draft.value = undefined)
+  /** A touch beside the sheet costs nothing that was changed. */
+  async function leave() {
+    const value = draft.value
+    const given = JSON.stringify(value) === first || await confirmed('内容还没有保存，确定关闭吗？')
+    if (given && draft.value === value) close()
+  }
 
   function addUser() {
     draft.value?.service_arr.push({ id: -1, service_id: -1, user_id: -1, service_user_id: -1, name: '', s_time: '', e_time: '', product_arr: [] })
@@ -62,7 +73,8 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
   }
 
   function setTime(block: TechnicianBlock, end: boolean, time: string) {
-    if (!end) block.s_time = time
+    if (minutesOf(time) > CLOSING) toast('预约最晚到22:00结束')
+    else if (!end) block.s_time = time
     else if (!block.s_time) toast('请先选择开始时间')
     else if (minutesOf(time) <= minutesOf(block.s_time)) toast('结束时间不能小于等于开始时间')
     else block.e_time = time
@@ -145,5 +157,5 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     return false
   })
 
-  return { draft, matches, match, tapMovable, close, addUser, delFun, setTime, setServices, selectConsumer, clearInput, days, confirmDate, savePopData, delUser, pending: computed(() => pending.value || deleting.value) }
+  return { draft, matches, match, tapMovable, leave, addUser, delFun, setTime, setServices, selectConsumer, clearInput, days, confirmDate, savePopData, delUser, pending: computed(() => pending.value || deleting.value) }
 }
