@@ -24,7 +24,7 @@ test('a boss adds a service, sorts it into a category, and deletes it again', as
   await text(page, '保存').click()
   await expect.poll(() => service.item_id).toBe(12)
 
-  await text(page, '足部 & 小腿=放松?').click()
+  await button(page, '足部 & 小腿=放松?').click()
   await expect(text(page, '暂无数据')).toBeVisible()
   await expect(text(page, '足部 & 小腿=放松?')).toBeVisible()
   await button(page, '返回').click()

@@ -20,28 +20,32 @@ const textOf = ({ year, month, day }: ShownDay) => dayText(parseTime(`${year}-${
 
 /** What the page shows: whose appointments, of which store and day, and in which of its tabs. */
 export function useBook() {
-  const { stores, findStore } = useStores()
+  const { stores, problem: noStores, findStore } = useStores()
   const tabIndex = ref(TABS.day)
   const { choices, follow } = useFilter({ date: dayText(new Date()), shop_id: '' as Id | '', user_id: '' as Id | '' })
   const shop_id = computed(() => choices.value.shop_id)
   const user_id = computed(() => choices.value.user_id)
 
-  const { data: book, problem, load: reload } = useLoad(async (): Promise<Answer<BookDay>> => {
+  const { data: book, problem: unread, load: reload } = useLoad(async (): Promise<Answer<BookDay>> => {
     const day = { ...choices.value }
     const [lines, cards] = await Promise.all([post('/api/mch/user/getDayCoordinate', day), post('/api/mch/user/getDayReservation', day)])
     if (!lines.ok || !cards.ok) return { ...lines.ok ? cards : lines, data: undefined as never }
     return { ...cards, data: { head_arr: lines.data.employeeList, left_arr: lines.data.timeList, dayList: cardsOf(cards.data) } }
   })
   const choose = follow(reload)
+  /** Without stores there is nothing to show; a month loads by itself. */
+  const problem = computed(() => noStores.value || (tabIndex.value === TABS.month ? '' : unread.value))
 
-  /** Opens on a day, or on today. */
+  /** Opens on a day, or on the one that was chosen. What nothing was shown for yet has nothing to go back to. */
   async function open(day?: ShownDay) {
     const [user, store] = await Promise.all([knownUser(), findStore()])
-    await choose({
+    if (noStores.value) return
+    choices.value = {
+      date: day ? textOf(day) : choices.value.date,
       shop_id: store?.value ?? '',
       user_id: user && !user.is_boss ? user.id : '',
-      ...day && { date: textOf(day) },
-    })
+    }
+    await choose()
   }
 
   function tapHeadIcon(tab: number) {
