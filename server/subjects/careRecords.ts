@@ -59,9 +59,8 @@ export const careRecords: Answers<CareRecordsApi> = {
       ? data.filter(({ status }) => status).map(partOf).filter(({ content, pictures, notes, next_date }) => content || pictures.length || notes.length || next_date)
       : [partOf({ ...single, type: CARE })]
     if (!parts.length) refuse('请至少填写一项记录')
-    const next = nextId(world.records)
-    world.records.unshift(...parts.map(({ next_date, ...part }, at) => ({
-      ...part, id: next + at, customer: customer.id, user_id: person.id, amount: 0, likes: [], best: false, comments: [], created: new Date(),
+    world.records.unshift(...parts.map(({ next_date, ...part }) => ({
+      ...part, id: nextId(world.records), customer: customer.id, user_id: person.id, amount: 0, likes: [], best: false, comments: [], created: new Date(),
     })))
     for (const note of parts.flatMap(({ notes }) => notes)) if (note.is_spokesman) showCase(session, customer, note)
     for (const { next_date } of parts) if (next_date) remind(session, customer, next_date)

@@ -147,7 +147,7 @@ export const checkout: Answers<CheckoutActions> = {
     let lineId = Math.max(0, ...world.orders.flatMap(({ lines }) => lines.map(({ id }) => id)))
 
     const orders = bills.map((bill, at): Order => ({
-      id: nextId(world.orders) + at,
+      id: nextId(world.orders),
       sNo: `GM${created.getTime()}${randomInt(10, 100)}${at}`,
       user_id: person.id,
       shop_id: bill.shop_id,

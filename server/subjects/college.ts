@@ -279,14 +279,13 @@ export const college: Answers<CollegeApi> = {
     const { mch_id } = collegeManager(session)
     const template = TEMPLATES.flatMap(({ list }) => list).find(one => one.id === num(id)) ?? refuse('该模板已下架')
     const everybody = { mch_id, rule_type: 1, user_ids: [], status: 1 }
-    let chapter = nextId([...world.channels, ...world.camps].flatMap(({ chapters }) => chapters))
     const chapters = template.chapter_list.map(({ title }) => {
       const course = {
         ...everybody, id: nextId(world.courses), title, goodtype: 1, url: '', description: template.description, pictures: '',
         showdetail: `<p>${title}</p>`, views: 0, is_comment: 1, is_recommend: 0, created: new Date(),
       }
       world.courses.push(course)
-      return { id: chapter++, title, courses: [course.id] }
+      return { id: nextId([...world.channels, ...world.camps].flatMap(({ chapters }) => chapters)), title, courses: [course.id] }
     })
     world.channels.push({
       ...everybody, id: nextId([...world.channels, ...world.camps]), channel_type: 1, title: template.title, description: template.description, cate_picture: '', showdetail: '',

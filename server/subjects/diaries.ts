@@ -43,12 +43,11 @@ function cardOf(session: Session, { id, before_img, after_img, title, user_id, c
 }
 
 function visitsOf({ world, person }: Session, { postoperative: sent, seen }: { postoperative?: unknown, seen?: unknown }, known: DiaryVisit[]): DiaryVisit[] {
-  const next = nextVisit(world)
   const setFrom = (set?: Partial<MediaSet>) => setOf((Array.isArray(set?.file_path) ? set.file_path : []).map(addressOf).filter(Boolean))
-  const written = (Array.isArray(sent) ? sent as Partial<CaseVisit>[] : []).map(({ id, title, record_day, content, before, after }, at) => {
+  const written = (Array.isArray(sent) ? sent as Partial<CaseVisit>[] : []).map(({ id, title, record_day, content, before, after }) => {
     const visit = known.find(one => one.id === num(id))
     return {
-      id: visit?.id ?? next + at, user_id: visit?.user_id ?? person.id,
+      id: visit?.id ?? nextVisit(world), user_id: visit?.user_id ?? person.id,
       title: textOf(title), record_day: dayOf(record_day), content: textOf(content), before: setFrom(before), after: setFrom(after),
     }
   })

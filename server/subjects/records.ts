@@ -3,6 +3,7 @@ import { dayText, timeText } from '../../src/rules/dates'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
 import type { Session } from '../session'
 import { planOf, practisedFor } from '../training'
+import { nextId } from '../world'
 import type { Comment, Practice, CareRecord } from '../world/records'
 import { visibleStores } from './stores'
 
@@ -65,7 +66,7 @@ function comment({ world, person }: Session, entry: Entry, content: unknown) {
   const text = String(content ?? '').trim()
   if (!text) refuse('请输入评论内容')
   const comments = [...world.records, ...world.practices].flatMap(({ comments }) => comments)
-  entry.comments.push({ id: Math.max(0, ...comments.map(({ id }) => id)) + 1, user_id: person.id, content: text })
+  entry.comments.push({ id: nextId(comments), user_id: person.id, content: text })
   return {}
 }
 

@@ -43,9 +43,8 @@ function editedFields({ world, person }: Session, { field_ids, must_field_ids }:
 }
 
 function editedSlots({ world }: Session, { field_list }: Sent<EditedTemplate>, { slots }: ReportTemplate) {
-  let next = nextId(world.reportTemplates.flatMap(template => template.slots))
   return (field_list ?? refuse('模板没有加载，请重试')).map(({ field_id, name, value }) => ({
-    id: slots.some(({ id }) => id === num(field_id)) ? num(field_id) : next++, name: textOf(name), sample: addressOf(value),
+    id: slots.some(({ id }) => id === num(field_id)) ? num(field_id) : nextId(world.reportTemplates.flatMap(template => template.slots)), name: textOf(name), sample: addressOf(value),
   }))
 }
 

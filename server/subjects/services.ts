@@ -2,6 +2,7 @@ import type { ServicesApi } from '../../contract/services'
 import { num, refuse, type Answers } from '../answers'
 import { guideEditor } from '../guides'
 import type { Session } from '../session'
+import { nextId } from '../world'
 
 /** The services that a category takes up: those in none, and its own. */
 function fill(session: Session, item_id: number, ids?: unknown[]) {
@@ -37,7 +38,7 @@ export const services: Answers<ServicesApi> = {
     const name = String(product_name ?? '').trim()
     if (!name) refuse('请输入服务名称')
     if (world.services.some(service => service.mch_id === person.mch_id && !service.gone && service.product_name === name)) refuse('该服务已存在')
-    const product_id = Math.max(...world.services.map(service => service.product_id)) + 1
+    const product_id = nextId(world.services.map(({ product_id: id }) => ({ id })))
     world.services.push({ product_id, mch_id: person.mch_id, product_name: name, price: 0 })
     return { product_id, product_name: name }
   },
@@ -51,7 +52,7 @@ export const services: Answers<ServicesApi> = {
 
   '/api/mch/mchStore/addServiceProductItem': ({ name, product_ids }, session) => {
     const { mch_id } = guideEditor(session)
-    const item_id = Math.max(0, ...session.world.serviceItems.map(item => item.item_id)) + 1
+    const item_id = nextId(session.world.serviceItems.map(({ item_id: id }) => ({ id })))
     session.world.serviceItems.push({ item_id, mch_id, item_name: named(name) })
     fill(session, item_id, product_ids)
     return {}

@@ -2,6 +2,7 @@ import type { TagsApi } from '../../contract/tags'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import { customerOf } from '../customers'
 import type { Session } from '../session'
+import { nextId } from '../world'
 import type { Tag, TagGroup } from '../world/tags'
 
 const shown = ({ tag_id, tag_name, color }: Tag) => ({ tag_id, tag_name, color })
@@ -46,7 +47,7 @@ export const tags: Answers<TagsApi> = {
   '/api/mch/user/addTagGroupInfo': ({ group_name, color }, session) => {
     const { world, person } = session
     world.tagGroups.push({
-      group_id: Math.max(0, ...world.tagGroups.map(({ group_id }) => group_id)) + 1,
+      group_id: nextId(world.tagGroups.map(({ group_id: id }) => ({ id }))),
       mch_id: person.mch_id,
       group_name: named(group_name, ownGroups(session).map(group => group.group_name)),
       color: colorOf(color),
@@ -56,7 +57,7 @@ export const tags: Answers<TagsApi> = {
 
   '/api/mch/user/addTagInfo': ({ tag_name, color, group_id }, session) => {
     const { world, person } = session
-    const tag_id = Math.max(0, ...world.tags.map(tag => tag.tag_id)) + 1
+    const tag_id = nextId(world.tags.map(({ tag_id: id }) => ({ id })))
     world.tags.push({
       tag_id,
       mch_id: person.mch_id,

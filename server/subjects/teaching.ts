@@ -50,9 +50,8 @@ function saveChapters(session: Session, container: Channel | Camp, given: Chapte
   if (!Array.isArray(given)) refuse('没有收到章节，请重试')
   const own = new Set(courses.filter(({ mch_id }) => mch_id === container.mch_id).map(({ id }) => id))
   const known = container.chapters.map(({ id }) => id)
-  let next = nextId([...channels, ...camps].flatMap(({ chapters }) => chapters))
   container.chapters = given.map(({ id, title, ids }): Chapter => ({
-    id: known.includes(num(id)) ? num(id) : next++,
+    id: known.includes(num(id)) ? num(id) : nextId([...channels, ...camps].flatMap(({ chapters }) => chapters)),
     title: String(title ?? ''),
     courses: [...new Set((ids ?? []).map(Number))].filter(course => own.has(course)),
   }))

@@ -113,7 +113,10 @@ export function createWorld(now = new Date()): World {
   }
 }
 
-/** The id of a new record. */
+let given = 0
+
+/** The id of a new record. No id is given twice: pages and other records may still name one that was deleted. */
 export function nextId(records: { id: number }[]) {
-  return records.reduce((last, { id }) => Math.max(last, id), 0) + 1
+  given = records.reduce((last, { id }) => Math.max(last, id), given) + 1
+  return given
 }
