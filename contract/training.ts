@@ -34,6 +34,9 @@ export interface PracticePlanRow {
   join_id: Id
   finish_num: number
   target_num: number
+  /** First and last day; without a last one it never ends. */
+  s_date?: string
+  e_date?: string
 }
 
 /** All that was practised for a plan. */

@@ -7,6 +7,9 @@ import type { Person } from './world/people'
 const BOSS = 1
 const BOSS_ROLE = 2
 
+/** Whoever is asked about, not only who is logged in. */
+type Learner = Pick<Session, 'world' | 'person'>
+
 /** Who builds what the college teaches. */
 export function managesCollege({ is_boss, rights }: Person) {
   return is_boss === BOSS || rights.includes('collegeManagement')
@@ -29,13 +32,13 @@ function open({ status, start_time, end_time }: Channel | Camp, now = timeText(n
 }
 
 /** Channels that somebody learns from, in their order. */
-export function channelsOf({ world, person }: Session) {
+export function channelsOf({ world, person }: Learner) {
   return world.channels
     .filter(channel => channel.mch_id === person.mch_id && channel.showstatus === 1 && open(channel) && meant(person, channel))
     .sort((one, other) => one.sort - other.sort)
 }
 
-export function campsOf({ world, person }: Session) {
+export function campsOf({ world, person }: Learner) {
   return world.camps.filter(camp => camp.mch_id === person.mch_id && open(camp) && meant(person, camp))
 }
 
@@ -53,18 +56,23 @@ export interface CoursePlace {
 }
 
 /** Every place of a course that somebody can reach, channels first. */
-export function placesOf(session: Session, { id }: Course): CoursePlace[] {
-  return [...channelsOf(session), ...campsOf(session)]
+export function placesOf(learner: Learner, { id }: Course): CoursePlace[] {
+  return [...channelsOf(learner), ...campsOf(learner)]
     .flatMap(container => container.chapters.filter(({ courses }) => courses.includes(id)).map(chapter => ({ container, chapter })))
 }
 
-/** A course that somebody may learn: it lies where the person can reach it, or nowhere, as those that only guides link to. */
+/** Whether somebody may learn a course: it lies where the person can reach it, or nowhere, as those that only guides link to. */
+export function reaches(learner: Learner, course: Course) {
+  const { world, person } = learner
+  const held = [...world.channels, ...world.camps].some(({ chapters }) => chapters.some(({ courses }) => courses.includes(course.id)))
+  return managesCollege(person) || (course.status === 1 && meant(person, course) && (!held || placesOf(learner, course).length > 0))
+}
+
+/** A course that the person may learn. */
 export function courseOf(session: Session, id: unknown): Course {
   const { world, person } = session
   const course = world.courses.find(one => one.id === Number(id) && one.mch_id === person.mch_id) ?? refuse('该课程已被删除')
-  const held = [...world.channels, ...world.camps].some(({ chapters }) => chapters.some(({ courses }) => courses.includes(course.id)))
-  const reached = managesCollege(person) || (course.status === 1 && meant(person, course) && (!held || placesOf(session, course).length > 0))
-  return reached ? course : refuse('该课程未对你开放')
+  return reaches(session, course) ? course : refuse('该课程未对你开放')
 }
 
 /** Whether somebody has done a course of a camp: with the first learning record, or, where comments count, with the first comment. */

@@ -2,19 +2,19 @@ import type { BatchPlan, PracticePlan } from '../contract/training'
 import { addDays, dayText, parseTime } from '../src/rules/dates'
 import { SCOPES } from '../src/rules/staff'
 import { num, refuse, type Sent } from './answers'
-import { courseOf } from './college'
+import { courseOf, reaches } from './college'
 import { daysBetween, practicesOf, type Within } from './results'
 import type { Session } from './session'
 import { memberOf, visibleStaff } from './subjects/stores'
 import { nextId, type World } from './world'
 import type { Person } from './world/people'
 import type { Practice } from './world/records'
-import type { TrainingPlan } from './world/training'
+import type { TrainingPlan, TrainingTerms } from './world/training'
 
 const COURSE = 1
 const GUIDE = 2
 
-const runs = ({ s_date, e_date }: TrainingPlan): Within => day => day >= s_date && (!e_date || day <= e_date)
+const runs = ({ s_date, e_date }: TrainingTerms): Within => day => day >= s_date && (!e_date || day <= e_date)
 
 /** Whether something was practised for a plan. */
 const isOf = ({ type, join_id }: TrainingPlan, practice: Pick<Practice, 'join_id' | 'course_id'>) =>
@@ -26,16 +26,22 @@ export function practisedFor(world: World, plan: TrainingPlan, user_id: number, 
   return practicesOf(world, user_id, day => running(day) && within(day)).filter(practice => isOf(plan, practice))
 }
 
-/** The days of a plan up to a last one. */
-export function daysOf({ s_date, e_date }: TrainingPlan, last: string) {
-  return daysBetween(s_date, e_date && e_date < last ? e_date : last)
+/** How often a member had to practise on a day: not before the plan was theirs, and as it was asked for then. */
+export function targetOn(plan: TrainingPlan, user_id: number, day: string) {
+  const terms = plan.former.find(({ before }) => day < before) ?? plan
+  return day >= (plan.since[user_id] ?? plan.s_date) && runs(plan)(day) && runs(terms)(day) ? terms.target_num : 0
+}
+
+/** The days up to a last one on which a member had to practise. */
+export function daysOf(plan: TrainingPlan, user_id: number, last: string) {
+  return daysBetween(plan.s_date, last).filter(day => targetOn(plan, user_id, day))
 }
 
 /** Past days on which a member stayed below the target. */
 export function interruptions(world: World, plan: TrainingPlan, user_id: number, within: Within) {
   const times = new Map<string, number>()
   for (const { created } of practisedFor(world, plan, user_id, within)) times.set(dayText(created), (times.get(dayText(created)) ?? 0) + 1)
-  return daysOf(plan, dayText(addDays(new Date(), -1))).filter(day => within(day) && (times.get(day) ?? 0) < plan.target_num).length
+  return daysOf(plan, user_id, dayText(addDays(new Date(), -1))).filter(day => within(day) && (times.get(day) ?? 0) < targetOn(plan, user_id, day)).length
 }
 
 /** Tells those who want to know that a member has done the day's practice. */
@@ -64,6 +70,28 @@ export function contentName({ courses, guideTemplates }: World, { type, join_id 
   return type === COURSE ? courses.find(({ id }) => id === join_id)?.title : guideTemplates.find(({ id }) => id === join_id)?.name
 }
 
+/** From today on, for people who get a plan. */
+export function sinceToday(user_ids: number[]) {
+  const today = dayText(new Date())
+  return Object.fromEntries(user_ids.map(id => [id, today]))
+}
+
+/**
+ * Changes a plan for those whom the person looks after. Others who have it keep it as it is: then the changed one
+ * is a plan of its own.
+ */
+export function changePlan({ world }: Session, plan: TrainingPlan, change: TrainingTerms & Partial<TrainingPlan>, staff: number[], chosen: number[]) {
+  const others = plan.user_ids.filter(id => !staff.includes(id))
+  const since = { ...plan.since, ...sinceToday(chosen.filter(id => !plan.user_ids.includes(id))) }
+  const changed = Object.entries(change).some(([key, value]) => plan[key as keyof TrainingPlan] !== value)
+  if (!changed) return Object.assign(plan, { since, user_ids: [...others, ...chosen] })
+  const { s_date, e_date, target_num } = plan
+  const next = { ...plan, ...change, since, user_ids: chosen, former: [...plan.former, { s_date, e_date, target_num, before: dayText(new Date()) }] }
+  if (!others.length) return Object.assign(plan, next)
+  plan.user_ids = others
+  world.trainingPlans.push({ ...next, id: nextId(world.trainingPlans) })
+}
+
 /** Leaves a plan to those whom the person does not look after; without anybody it is gone. */
 export function withdraw({ world }: Session, plan: TrainingPlan, gone: number[]) {
   plan.user_ids = plan.user_ids.filter(id => !gone.includes(id))
@@ -78,6 +106,13 @@ export function contentOf(session: Session, sent: Sent<PracticePlan>) {
   if (type === COURSE) courseOf(session, join_id)
   else if (!contentName(session.world, { type, join_id })) refuse('该工作节点已不存在')
   return { type, join_id }
+}
+
+/** A course has to be open to everybody who gets it to practise. */
+export function checkAudience({ world }: Session, { type, join_id }: Pick<TrainingPlan, 'type' | 'join_id'>, user_ids: number[]) {
+  const course = type === COURSE && world.courses.find(({ id }) => id === join_id)
+  const names = course ? world.people.filter(person => user_ids.includes(person.id) && !reaches({ world, person }, course)).map(({ nickname }) => nickname) : []
+  if (names.length) refuse(`该课程未对${names.slice(0, 3).join('、')}${names.length > 3 ? `等${names.length}人` : ''}开放`)
 }
 
 const isDay = (day: unknown) => /^20\d\d-\d\d-\d\d$/.test(String(day)) && dayText(parseTime(String(day))) === day

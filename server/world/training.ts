@@ -1,20 +1,28 @@
 import { addDays, dayText } from '../../src/rules/dates'
 import type { Person } from './people'
 
+/** What a plan asks for. */
+export interface TrainingTerms {
+  /** So often a day. */
+  target_num: number
+  s_date: string
+  /** Empty without an end. */
+  e_date: string
+}
+
 /** Something that people practise every day. */
-export interface TrainingPlan {
+export interface TrainingPlan extends TrainingTerms {
   id: number
   mch_id: number
   /** 1 a course, 2 a guide. */
   type: number
   join_id: number
   name: string
-  /** So often a day. */
-  target_num: number
-  s_date: string
-  /** Empty without an end. */
-  e_date: string
   user_ids: number[]
+  /** The day on which somebody got it; those who are not named had it from its first day. */
+  since: Record<number, string>
+  /** What it asked for on the days before it was changed, oldest first. */
+  former: (TrainingTerms & { before: string })[]
   /** Made for others. */
   batch: boolean
   remind_boss: boolean
@@ -33,7 +41,7 @@ export function seedTraining(people: Person[], now: Date): Training {
   return {
     trainingPlans: PRACTISED.map((guide, at) => ({
       ...guide, id: 101 + at, mch_id: 1, type: 2, target_num: 1, s_date: dayText(addDays(now, -10)), e_date: at ? dayText(addDays(now, 20)) : '',
-      user_ids, batch: true, remind_boss: false, remind_manager: false,
+      user_ids, since: {}, former: [], batch: true, remind_boss: false, remind_manager: false,
     })),
   }
 }
