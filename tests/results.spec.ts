@@ -35,10 +35,12 @@ test('a board leads to the tasks of its best, with the same figures; the store a
     await page.getByRole('button', { name: '西湖店' }).click()
     await page.getByRole('option', { name: store }).click()
   }
-  await page.route('**/getScoreChart', route => route.fulfill({ json: { code: 500, message: '服务器繁忙', data: {} } }), { times: 1 })
-  await choose('滨江店')
-  await expect(page.getByText('服务器繁忙')).toBeVisible()
-  await expect(member).toBeVisible()
+  for (const [call, message] of [['**/mchEmployee/getList*', '员工列表繁忙'], ['**/getScoreChart', '服务器繁忙']]) {
+    await page.route(call, route => route.fulfill({ json: { code: 500, message, data: {} } }), { times: 1 })
+    await choose('滨江店')
+    await expect(page.getByText(message)).toBeVisible()
+    await expect(member).toBeVisible()
+  }
   await choose('滨江店')
   const first = world.people.find(({ mch_store_id }) => mch_store_id === 12)!
   await expect(page.getByRole('button', { name: first.nickname })).toBeVisible()

@@ -55,6 +55,11 @@ test.describe('a store manager', () => {
     await expect(line).toHaveText(new RegExp(`${seconds}秒\\s*2\\s*0`))
     await line.getByRole('link').click()
     await expect(page.locator('.figure').filter({ hasText: '训练次数' })).toContainText('2')
+    // a month whose marks did not come is not shown
+    await page.route('**/getEmployeePracticePlanCalender', route => route.fulfill(BUSY), { times: 1 })
+    await page.getByRole('button', { name: '上个月' }).click()
+    await expect(seen(page, '服务器繁忙')).toBeVisible()
+    await expect(seen(page, `${new Date().getFullYear()}年${new Date().getMonth() + 1}月`)).toBeVisible()
     await page.getByRole('button', { name: `${dayText(new Date())} 已训练` }).click()
     await expect(page.getByRole('button', { name: '播放' }).locator('visible=true')).toHaveCount(2)
 
@@ -73,8 +78,13 @@ test.describe('a store manager', () => {
     await page.getByRole('checkbox', { name: '唐糖' }).click()
     await page.getByRole('button', { name: '确定' }).click()
     await field(page, '请输入训练名称').fill('开门三句话')
+    await page.getByRole('button', { name: '返回' }).click()
+    await expect(seen(page, '内容还没有保存，确定离开吗？')).toBeVisible()
+    await page.getByText('取消', { exact: true }).last().click()
     await page.getByRole('button', { name: '提交' }).click()
     await expect(seen(page, '提交成功')).toBeVisible()
+    // another tap sends nothing before the next plan is begun
+    await expect(page.getByRole('button', { name: '提交' })).toHaveClass(/btn--off/)
     expect(plan).toMatchObject({ name: '开门三句话', user_ids: [EMPLOYEE, OTHER, 105] })
 
     const count = world.trainingPlans.length

@@ -1,3 +1,5 @@
+import { dayText } from './dates'
+
 /** What is entered of a training plan; an empty `e_date` stands for a plan without an end. */
 export interface TrainingEntry { name: string, target_num: string, s_date: string, e_date: string }
 
@@ -5,6 +7,12 @@ export interface TrainingEntry { name: string, target_num: string, s_date: strin
 export function trainingFault({ name, s_date, e_date }: TrainingEntry) {
   if (e_date && e_date <= s_date) return '结束时间不能小于开始时间'
   return name.trim() ? '' : '请填写训练名称'
+}
+
+/** Why nothing of a plan is counted today; empty while it runs. */
+export function idleText({ s_date = '', e_date }: { s_date?: string, e_date?: string }, today = dayText(new Date())) {
+  if (s_date > today) return `${s_date} 开始`
+  return e_date && e_date < today ? '已结束' : ''
 }
 
 /** How long was practised; a part that is 0 is left out. */

@@ -6,6 +6,8 @@ export interface MonthChoices {
   year: number
   /** Such as "2024-05"; empty for the whole year. */
   month: string
+  /** The whole year was chosen, and is not just what another year begins with. */
+  whole?: boolean
   store?: StoreChoice
   /** One of the store's staff; nobody for all of them. */
   member?: StaffChoice

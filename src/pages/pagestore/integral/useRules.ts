@@ -6,6 +6,7 @@ import { useLoad } from '@/common/loads'
 import { post, save } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { useRowSubmit, useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 
 const all = (groups: ScoreRuleGroup[] = []) => groups.flatMap(({ list }) => list)
 
@@ -29,7 +30,7 @@ export function useRules() {
     rule.score = Math.abs(Number(rule.score)) || 0
   }
 
-  const { submit: sumbit, pending: saving } = useSubmit(async () => {
+  const { submit: sumbit, sent } = useSubmit(async () => {
     const groups = data.value?.data
     if (!groups) return false
     all(groups).forEach(onKeyBlur)
@@ -38,6 +39,8 @@ export function useRules() {
     else tell(answer)
     return answer.ok
   }, goBack, 200)
+
+  useUnsaved(() => all(data.value?.data).some(({ id, score }) => Number(score) !== saved.get(id)), () => sent.value)
 
   const { submit: btnDel } = useRowSubmit(({ id }: EditedRule) => id, async (rule) => {
     if (!await confirmed(`确定删除“${rule.name}”积分规则`, { color: '#F9A812' })) return
@@ -64,5 +67,5 @@ export function useRules() {
     return true
   }
 
-  return { data, current, problem, rules, load, saving, onKeyBlur, sumbit, btnDel, editPassMark }
+  return { data, current, problem, rules, load, sent, onKeyBlur, sumbit, btnDel, editPassMark }
 }

@@ -1,6 +1,6 @@
 import type { Id } from '@contract/envelope'
 import type { PlanOverviewRow } from '@contract/training'
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import type { TreeEntry } from '@/components/treePicker/treePicker.vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
@@ -9,6 +9,7 @@ import { save } from '@/common/req/network'
 import { useReward } from '@/common/rewards'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 import { dayText } from '@/rules/dates'
 import { trainingFault } from '@/rules/training'
 
@@ -35,6 +36,7 @@ export function useBatchPlan() {
     catch {
       plan_key.value = undefined
     }
+    begin()
   }
 
   function change(row: PlanOverviewRow) {
@@ -58,7 +60,7 @@ export function useBatchPlan() {
     form.value.name = name
   }
 
-  const { submit, pending } = useSubmit(async () => {
+  const { submit, sent, again } = useSubmit(async () => {
     const { name, target_num, s_date, e_date } = form.value
     const fault = trainingFault(form.value)
     if (fault) {
@@ -77,11 +79,12 @@ export function useBatchPlan() {
     // the next plan is a new one
     plan_key.value = undefined
     form.value.name = ''
+    begin()
     if (!await rewarded(answer)) toast('提交成功')
-    return false
+    return true
   })
 
-  const { submit: remove, pending: removing } = useSubmit(async () => {
+  const { submit: remove, sent: removed } = useSubmit(async () => {
     const go = onward()
     if (!plan_key.value || !await confirmed('是否要删除该计划')) return false
     const answer = await busy('', () => save('/api/mch/mchStore/delBatchPracticePlan', { plan_key: plan_key.value! }))
@@ -95,5 +98,10 @@ export function useBatchPlan() {
     return answer.ok
   })
 
-  return { plan_key, form, type, content, staff, remind_boss, remind_manager, levelPopup, open, setType, setContent, submit, pending, remove, removing }
+  const entries = () => [form.value, type.value, content.value, staff.value, remind_boss.value, remind_manager.value]
+  const begin = useUnsaved(entries, () => sent.value || removed.value)
+  // a second tap sends nothing: the next plan begins with what is written for it
+  watch(entries, again, { deep: true, flush: 'sync' })
+
+  return { plan_key, form, type, content, staff, remind_boss, remind_manager, levelPopup, open, setType, setContent, submit, sent, remove, removed }
 }

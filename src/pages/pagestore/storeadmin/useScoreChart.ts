@@ -31,14 +31,16 @@ export function useScoreChart() {
   }, () => drawn.value = asked)
   const choose = follow(getServerData)
 
-  const askStaff = latest((mch_store_id: Id) => readable(() => get('/api/mchEmployee/getList', { page: 1, limit: OFFERED, mch_store_id })))
+  const askStaff = latest((mch_store_id: Id) => readable(async () => {
+    const answer = await get('/api/mchEmployee/getList', { page: 1, limit: OFFERED, mch_store_id })
+    return answer.ok ? answer.data.list.map(({ user_id, name }): Member => ({ value: user_id, label: name })) : answer
+  }))
 
   /** Completes with the first members of a store, unless another one was chosen meanwhile. */
   async function findMembers(store: Id) {
-    const answer = await busy('', () => askStaff(store))
-    if (!answer) return undefined
-    if (!('data' in answer)) return void tell(answer)
-    const found = answer.data.list.map(({ user_id, name }) => ({ value: user_id, label: name }))
+    const found = await busy('', () => askStaff(store))
+    if (!found) return undefined
+    if (!Array.isArray(found)) return void tell(found)
     staff.set(store, found)
     return found
   }
