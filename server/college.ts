@@ -5,7 +5,6 @@ import type { Audience, Camp, Channel, Chapter, Course } from './world/college'
 import type { Person } from './world/people'
 
 const BOSS = 1
-const BOSS_ROLE = 2
 
 /** Whoever is asked about, not only who is logged in. */
 type Learner = Pick<Session, 'world' | 'person'>
@@ -22,7 +21,7 @@ export function collegeManager({ person }: Session) {
 /** Whether somebody is among those whom a rule means. Who manages the college sees everything. */
 function meant(person: Person, { rule_type, user_ids }: Audience) {
   if (managesCollege(person) || rule_type === 1) return true
-  if (rule_type === 3) return person.role > BOSS_ROLE
+  if (rule_type === 3) return person.is_boss > BOSS
   return rule_type === 4 && user_ids.includes(person.id)
 }
 
@@ -75,8 +74,10 @@ export function courseOf(session: Session, id: unknown): Course {
   return reaches(session, course) ? course : refuse('该课程未对你开放')
 }
 
-/** Whether somebody has done a course of a camp: with the first learning record, or, where comments count, with the first comment. */
+/** Whether somebody has done a course of a camp: with the first learning record, or, where comments count and the course takes them, with the first comment. */
 export function doneBy({ world }: Session, { comment_mode }: Camp, course: number, user_id: number) {
   const own = (one: { user_id: number, course_id?: number }) => one.user_id === user_id && one.course_id === course
-  return comment_mode === 1 ? world.summaries.some(own) || world.practices.some(own) : world.learning.some(own)
+  const commented = comment_mode === 1 && (world.summaries.some(own) || world.practices.some(own))
+  const awaited = comment_mode === 1 && world.courses.some(({ id, is_comment }) => id === course && is_comment)
+  return commented || !awaited && world.learning.some(own)
 }
