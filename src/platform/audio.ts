@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { toast } from '@/common/feedback'
+import { heard } from './sound'
 
 let player: UniApp.InnerAudioContext | undefined
 
@@ -17,6 +18,7 @@ export function toggleClip(url: string) {
   player.src = url
   player.play()
   playing.value = url
+  heard(stopClip)
 }
 
 export function stopClip() {

@@ -4,6 +4,7 @@ import { onScopeDispose, ref } from 'vue'
 import { toast } from '@/common/feedback'
 import { useTimers } from '@/common/timers'
 import { startRecorder } from '@/platform/recorder'
+import { listen } from '@/platform/sound'
 
 /** The voice of whoever practises. What was recorded stays until it is cleared, also when a call comes in between. */
 export function useRecorder() {
@@ -23,6 +24,7 @@ export function useRecorder() {
     stopClock?.()
     end = undefined
     recording.value = false
+    listen(false)
   }
 
   async function startRecord() {
@@ -48,6 +50,7 @@ export function useRecorder() {
     began = Date.now()
     end = stop
     recording.value = true
+    listen(true)
     seconds.value = 0
     stopClock = every(1000, () => seconds.value++)
   }
