@@ -26,8 +26,14 @@ test('a course is found, watched at 1.5 times the speed and practised aloud; a r
   const before = monthScore(world, EMPLOYEE)
   await open(page, COLLEGE)
   await expect(seen(page, '系列课程')).toBeVisible()
-  await search(page, '补水手法')
+  await search(page, '肩颈')
   await expect(seen(page, '系列课程')).toHaveCount(0)
+  await expect(seen(page, '肩颈舒缓十二式')).toBeVisible()
+  await page.route('**/school/search', route => route.fulfill(BUSY), { times: 1 })
+  await search(page, '补水手法')
+  await expect(seen(page, '服务器繁忙')).toBeVisible()
+  await expect(seen(page, '肩颈舒缓十二式')).toHaveCount(0)
+  await field(page, '搜索').press('Enter')
   await seen(page, '面部补水手法详解').last().click()
   await expect(seen(page, '所属频道：#面部护理基本功#')).toBeVisible()
   await button(page, '播放速度').click()
@@ -53,7 +59,8 @@ test('a course is found, watched at 1.5 times the speed and practised aloud; a r
   await expect(page.locator('.entry').locator('visible=true').first()).toContainText('陈小满')
 })
 
-test('a summary, a reply and a film each send their own, and stay until they are accepted', async ({ page, world }) => {
+test('a summary, a reply, a recording and a film each send their own, and stay until they are accepted', async ({ page, world, context, onPhone }) => {
+  if (!onPhone) await context.grantPermissions(['microphone'])
   await open(page, `${COURSE}?id=604`)
   await expect(seen(page, '总结记录')).toBeVisible()
   await button(page, '训练').click()
@@ -82,6 +89,9 @@ test('a summary, a reply and a film each send their own, and stay until they are
   expect(answered.comments.at(-1)).toMatchObject({ user_id: EMPLOYEE, content: '谢谢分享' })
 
   await button(page, '训练').click()
+  await button(page, '语音练习').click()
+  await expect(page.getByText('正在录音')).toBeVisible()
+  await button(page, '取消').click()
   await button(page, '上传视频').click()
   await expect(button(page, '删除视频')).toBeVisible()
   await button(page, '提交').click()
@@ -94,7 +104,7 @@ test('a summary, a reply and a film each send their own, and stay until they are
   expect(world.practices.some(({ course_id }) => course_id)).toBe(false)
 })
 
-test('in a camp that unlocks, a course that was read opens the next one', async ({ page, world }) => {
+test('in a camp that unlocks, a course that was read opens the next one, also for somebody who has gone back by then', async ({ page, world }) => {
   await open(page, COLLEGE)
   await seen(page, '新人七日营').click()
   await expect(seen(page, '0/4')).toBeVisible()
@@ -102,9 +112,9 @@ test('in a camp that unlocks, a course that was read opens the next one', async 
   await expect(page.getByText('该课程未到解锁时间')).toBeVisible()
   await button(page, '开始特训').click()
   await expect(seen(page, '所属频道：#新人七日营#')).toBeVisible()
-  await expect.poll(() => world.learning.some(({ user_id, course_id }) => user_id === EMPLOYEE && course_id === 604), { timeout: 15_000 }).toBe(true)
   await page.goBack()
   await expect(seen(page, '1/4')).toBeVisible()
+  expect(world.learning.some(({ user_id, course_id }) => user_id === EMPLOYEE && course_id === 604)).toBe(true)
   await seen(page, '客户说“太贵了”怎么回').click()
   await expect(seen(page, '我要分享总结~')).toBeVisible()
 })
