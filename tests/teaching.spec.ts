@@ -27,6 +27,9 @@ test('a manager writes a course and films another', async ({ page, world }) => {
   await button(page, '本地编辑').click()
   await page.locator('.ql-editor[contenteditable=true]').fill('先问，再答')
   await seen(page, '完成').click()
+  await button(page, '返回').click()
+  await expect(page.getByText('内容还没有保存，确定离开吗？')).toBeVisible()
+  await page.getByText('取消', { exact: true }).locator('visible=true').click()
   await button(page, '提交').click()
   await expect(seen(page, '秋冬补水问答').first()).toBeVisible()
   expect(world.courses.at(-1)).toMatchObject({ goodtype: 1, showdetail: expect.stringContaining('先问，再答'), status: 1, rule_type: 1, is_comment: 1 })
@@ -97,7 +100,7 @@ test('a hundred courses of a chapter are sorted by drag', async ({ page, world }
   }
   await expect(seen(page, '第1课')).toBeVisible()
   await swipe(page, await handle('第1课'), await handle('第4课'))
-  await button(page, '移除 第3课').click()
+  await button(page, '移除 第3课').dblclick()
   await button(page, '提交').click()
   await expect.poll(() => channel.chapters[0].courses.slice(0, 4)).toEqual([2002, 2004, 2001, 2005])
   expect(channel.chapters).toMatchObject([{ id: chapter.id }, other])

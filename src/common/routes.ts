@@ -23,6 +23,9 @@ export const TABS = [
   '/pages/pagestore/tabbar/my',
 ]
 
+/** Whether a page of the tab bar is open. */
+export const onTab = () => TABS.includes(`/${openedPage()?.route}`)
+
 type Query = Record<string, string | number | boolean | undefined>
 
 /** Values are encoded here and nowhere else; `onLoad` hands them over decoded. */
@@ -53,8 +56,10 @@ export function relaunch(route: string, query?: Query, otherwise: (why: { errMsg
   uni.reLaunch({ url: address(route, query), fail: otherwise })
 }
 
+/** Opens a page in the place of this one. Whoever has written something is asked first. */
 export function replacePage(route: string, query?: Query, otherwise: (why: { errMsg: string }) => void = fail) {
-  uni.redirectTo({ url: address(route, query), fail: otherwise })
+  const go = () => uni.redirectTo({ url: address(route, query), fail: otherwise })
+  if (!closeLayer(true, go)) go()
 }
 
 /** An address that came from the server: a page of ours, or a web page, and nothing else. */

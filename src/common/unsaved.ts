@@ -3,22 +3,23 @@ import { pack, t } from '@/language/pack'
 import { confirmed } from './feedback'
 import { useLayer } from './layers'
 import { onward } from './onward'
-import { goBack } from './routes'
+import { goBack, onTab } from './routes'
 
 const texts = pack({ ask: t('内容还没有保存，确定离开吗？', 'This is not saved yet. Leave all the same?') })
 
 /**
- * Asks on the way back while a form holds something that was not there at first. `form` reads all that a person can
- * write, `sent` whether it is on its way or there; whoever loads a record into the form calls what this returns.
+ * Asks on the way back, or to a page that takes this one's place, while a form holds something that was not there at first.
+ * `form` reads all that a person can write, `sent` whether it is on its way or there; whoever loads a record into the form
+ * calls what this returns. Pages of the tab bar stay as they are when somebody leaves, and ask nothing.
  */
 export function useUnsaved(form: () => unknown, sent: () => boolean = () => false) {
   const read = () => JSON.stringify(form())
   const first = ref(read())
   const written = computed(() => !sent() && read() !== first.value)
 
-  useLayer(() => written.value, async () => {
+  useLayer(() => written.value && !onTab(), async (leave = goBack) => {
     const go = onward()
-    if (await confirmed(texts.ask)) go(goBack)
+    if (await confirmed(texts.ask)) go(leave)
   }, true)
 
   return () => void (first.value = read())

@@ -9,6 +9,7 @@ import type { Answer } from '@/common/req/answer'
 import { post } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 import { handedOver, type ChapterKind } from './handedChapters'
 
 /** The chapters of a channel, or the stages of a camp. They change here alone until they are saved together. */
@@ -29,7 +30,7 @@ export function useChapters(kind: ChapterKind, send: (id: Id, chapter: ChapterDr
   const add = (title: string) => void chapters.value?.push({ title, sp_id, ids: [], list: [] })
   const remove = (at: number) => void chapters.value?.splice(at, 1)
 
-  const { submit, pending } = useSubmit(async () => {
+  const { submit, pending, sent } = useSubmit(async () => {
     const { value: all } = chapters
     if (!all) return false
     for (const chapter of all) {
@@ -41,10 +42,12 @@ export function useChapters(kind: ChapterKind, send: (id: Id, chapter: ChapterDr
     else tell(answer)
     return answer.ok
   }, goBack, 1000)
+  const begin = useUnsaved(() => chapters.value, () => sent.value)
 
   onLoad((query) => {
     sp_id = Number(query?.sp_id)
     chapters.value = handedOver(kind, sp_id)
+    begin()
     void load()
   })
 

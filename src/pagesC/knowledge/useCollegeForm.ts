@@ -12,6 +12,7 @@ import { goBack, openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { useStores } from '@/common/stores'
 import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 import { withAddresses } from '@/common/uploads'
 
 const EDITOR = '/pagesC/knowledge/editRichText'
@@ -34,6 +35,7 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
     if (!record) throw new Error('no record')
     form.value = { ...record, user_ids: record.user_arr?.map(({ id }) => id) ?? [] }
     staff.value = record.user_arr?.map(({ id, user_name }) => ({ id, label: user_name })) ?? []
+    begin()
   })
   /** What did not load is not saved over. */
   const ready = computed(() => !id.value || !!loaded.value)
@@ -68,7 +70,7 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
     openPage(EDITOR, { key: link.value.key })
   }
 
-  const { submit, pending, done } = useSubmit(async () => {
+  const { submit, sent } = useSubmit(async () => {
     if (!ready.value) return false
     const whole = await busy('提交中...', () => withAddresses(form.value)).catch(tell)
     if (!whole) return false
@@ -77,6 +79,7 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
     else tell(answer)
     return answer.ok
   }, goBack, 800)
+  const begin = useUnsaved(() => form.value, () => sent.value)
 
   onLoad((query) => {
     stored.remove('html')
@@ -92,6 +95,6 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
 
   return {
     form, set, ready, problem, load, tree, staff, openStore, nameStaff,
-    btnEditText, btnEditUrl, linking, link, shareShow, btnWebEditText, submit, off: computed(() => pending.value || done.value),
+    btnEditText, btnEditUrl, linking, link, shareShow, btnWebEditText, submit, off: sent,
   }
 }
