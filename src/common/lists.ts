@@ -81,6 +81,7 @@ export function usePagedList<Row extends object>(
   async function reload({ keep = false } = {}) {
     if (!keep) {
       rows.value = []
+      count.value = undefined
       stands = false
       state.ended = false
       next = first

@@ -17,10 +17,15 @@ export interface FormRow {
   when?: (form: CollegeForm) => boolean
 }
 
+/** The code that was chosen in a row, or nothing yet. */
+export function codeIn(form: CollegeForm, { field }: FormRow) {
+  const value = form[field] ?? ''
+  return value === '' ? undefined : Number(value)
+}
+
 /** What a row shows of what was chosen. */
-export function chosenIn(form: CollegeForm, { field, options, otherwise }: FormRow) {
-  const value = form[field]
-  if (!options) return String(value ?? '')
-  const known = value === undefined || value === '' ? undefined : options.find(option => option.value === Number(value))
-  return known?.label ?? (form.id && otherwise || '')
+export function chosenIn(form: CollegeForm, row: FormRow) {
+  if (!row.options) return String(form[row.field] ?? '')
+  const known = row.options.find(({ value }) => value === codeIn(form, row))
+  return known?.label ?? (form.id && row.otherwise || '')
 }

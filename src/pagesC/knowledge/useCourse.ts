@@ -14,6 +14,9 @@ const FILM = 3
 /** So often a film that plays is written down, and so soon a text counts as read, in ms. */
 const LEARNT = 5000
 
+/** Texts that have counted as read; whoever shows what was learnt looks again then. */
+export const textsRead = ref(0)
+
 const idOf = (text?: string) => text ? Number(text) : undefined
 
 /** One course, in the chapter where it was opened, and what somebody learns of it. */
@@ -29,12 +32,16 @@ export function useCourse() {
   const { data: course, problem, load } = useLoad(
     () => busy('', () => post('/api/mch/school/courseInfo', { ...place.value, type })),
     // a text counts also for somebody who has left by then
-    ({ goodtype, url, lcl_id }) => void (goodtype === TEXT || !url ? setTimeout(studyTimeSave, LEARNT, lcl_id) : undefined),
+    ({ goodtype, url, lcl_id }) => void (goodtype === TEXT || !url ? setTimeout(read, LEARNT, lcl_id) : undefined),
   )
   const film = computed(() => course.value?.goodtype === FILM ? course.value.url : '')
 
-  function studyTimeSave(lcl_id = course.value?.lcl_id) {
-    if (lcl_id) void save('/api/mch/school/learningRecords', { lcl_id, sp_type, start_time, end_time, learning_time: 0 })
+  async function studyTimeSave(lcl_id = course.value?.lcl_id) {
+    if (lcl_id) await save('/api/mch/school/learningRecords', { lcl_id, sp_type, start_time, end_time, learning_time: 0 })
+  }
+  async function read(lcl_id: number) {
+    await studyTimeSave(lcl_id)
+    textsRead.value++
   }
 
   let stop: (() => void) | undefined
