@@ -63,6 +63,38 @@ test.describe('a member of staff', () => {
     await expect(page.locator('.month', { hasText: '目标业绩:12345' }).locator('visible=true')).toContainText('胶原提拉')
   })
 
+  test('hands a plan in again whose answer was lost; nothing doubles, and what was planned meanwhile stays', async ({ page, world }) => {
+    const me = world.people.find(({ mobile }) => mobile === '13800138002')!
+    const planned = () => world.planRows.filter(row => row.user_id === me.id && row.month === month && row.type === 1)
+    await open(page, MONTHLY)
+    const meter = page.locator('.member', { hasText: me.nickname }).locator('.meter').first()
+    await expect(meter).toBeVisible()
+    const [first] = planned()
+    world.planRows.push({ ...first, id: 9001, amount: 4321 })
+    await meter.click()
+    await expect(text(page, '4321')).toBeVisible()
+    await button(page, / 添加项目$/).first().click()
+    const row = page.locator('.card').first().locator('.cells').last()
+    await row.getByText('选择项目').click()
+    await chooseService(page, '胶原提拉')
+    await row.getByText('填写金额').click()
+    await enter(page, 777)
+    await page.route('**/setPerformanceTargetPlan', async (route) => {
+      await route.fetch()
+      await route.abort()
+    }, { times: 1 })
+    await button(page, '提交').click()
+    await expect(page.getByText('还不确定是否已保存')).toBeVisible()
+    const handed = planned().length
+    await page.getByRole('link').locator('visible=true').first().click()
+    await expect(text(page, '顾客年度规划表')).toBeVisible()
+    await button(page, '返回').click()
+    await button(page, '提交').click()
+    await expect(text(page, '每月计划').first()).toBeVisible()
+    expect(planned()).toHaveLength(handed)
+    expect(planned().filter(({ amount }) => [4321, 777].includes(Number(amount)))).toHaveLength(2)
+  })
+
   test('plans in a customer\'s year; a new and a deleted row leave what was typed in the others', async ({ page, world }) => {
     const me = world.people.find(({ mobile }) => mobile === '13800138002')!
     const row = world.planRows.find(one => one.user_id === me.id && one.month === month && one.type === 1)!

@@ -81,6 +81,27 @@ test('amounts are corrected and a guide is chosen beside a half-written record; 
   await expect(page.locator('textarea').first()).toHaveValue('已致电道歉')
 })
 
+test('a record that is refused while another page lies over it is not lost on the way back', async ({ page, world }) => {
+  await openTask(page, world, 'appointment_04')
+  await page.locator('textarea').first().fill('已确认到店时间')
+  const back = page.getByRole('button', { name: '返回' }).locator('visible=true')
+  let refuse = () => {}
+  await page.route('**/saveCommunication', async (route) => {
+    await new Promise<void>(done => refuse = done)
+    await route.fulfill(BUSY)
+  }, { times: 1 })
+  await page.getByRole('button', { name: '提交' }).click()
+  await page.getByRole('button', { name: '更多' }).click()
+  await expect(page.getByRole('button', { name: '到店后回访' })).toBeVisible()
+  const refused = page.waitForResponse('**/saveCommunication')
+  refuse()
+  await refused
+  await back.click()
+  await expect(seen(page, '跟进阶段')).toBeVisible()
+  await back.click()
+  await expect(page.getByText('内容还没有保存，确定离开吗？')).toBeVisible()
+})
+
 test('a practice by voice and one by film outlive a refusal, and cost no half-written record', async ({ page, world, context, onPhone }) => {
   if (!onPhone) await context.grantPermissions(['microphone'])
   const [{ id }] = world.guideTemplates

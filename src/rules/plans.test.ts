@@ -48,4 +48,13 @@ describe('what was saved elsewhere while a plan is written', () => {
     takeNews(cards, before, [...before, { ...card(row({ id: 9 })), customer_id: 2 }])
     expect(cards.map(({ customer_id, sublist }) => [customer_id, sublist.length])).toEqual([[1, 4], [2, 1]])
   })
+
+  it('is the plan\'s own where the answer to it was lost, also when a row was changed since', () => {
+    const [kept, changed] = [row({ id: '', amount: 300 }), row({ id: '', amount: 400 })]
+    const cards = [card(row(), kept, changed)]
+    const handed = new Map([kept, changed].map(one => [one, { ...one }]))
+    changed.amount = 450
+    takeNews(cards, [card(row())], [card(row(), row({ id: 4, amount: 300 }), row({ id: 5, amount: 400 }))], handed)
+    expect(cards[0].sublist.map(({ id, amount }) => [id, amount])).toEqual([[1, 100], [4, 300], [5, 450]])
+  })
 })

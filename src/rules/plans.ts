@@ -1,4 +1,4 @@
-import type { PlanCustomer } from '@contract/plans'
+import type { PlanCustomer, PlanItem } from '@contract/plans'
 import { parseTime } from './dates'
 
 export const [PERFORMANCE, CONSUMPTION, CARE] = [1, 2, 3]
@@ -44,13 +44,26 @@ export function missingIn(cards: PlanCustomer[]) {
   return ''
 }
 
+const isSaved = (sent: PlanItem, row: PlanItem) => sent.type === row.type && Number(sent.product_id) === Number(row.product_id)
+  && Number(sent.amount) === Number(row.amount) && Number(sent.arrived_num) === Number(row.arrived_num) && sent.content === row.content
+
 /**
  * Brings into a plan that is being written what was saved elsewhere since `before`: new rows come, deleted ones go,
- * changed ones follow. What was typed here stays.
+ * changed ones follow. What was typed here stays. `sent` are the plan's new rows as they were handed in: where the
+ * answer was lost, the saved ones are these and no others.
  */
-export function takeNews(cards: PlanCustomer[], before: PlanCustomer[], now: PlanCustomer[]) {
+export function takeNews(cards: PlanCustomer[], before: PlanCustomer[], now: PlanCustomer[], sent = new Map<PlanItem, PlanItem>()) {
   const byId = (all: PlanCustomer[]) => new Map(all.flatMap(({ sublist }) => sublist).map(row => [row.id, row]))
   const [then, saved] = [byId(before), byId(now)]
+  for (const { customer_id, sublist } of now) {
+    const own = cards.flatMap(card => card.customer_id === customer_id ? card.sublist : [])
+    for (const row of sublist.filter(({ id }) => !then.has(id))) {
+      const mine = own.find(one => !one.id && sent.has(one) && isSaved(sent.get(one)!, row))
+      if (!mine) continue
+      mine.id = row.id
+      then.set(row.id, { ...sent.get(mine)!, id: row.id })
+    }
+  }
   for (const card of cards) {
     card.sublist = card.sublist.filter(({ id }) => !id || saved.has(id))
     for (const row of card.sublist) if (JSON.stringify(row) === JSON.stringify(then.get(row.id))) Object.assign(row, saved.get(row.id))
@@ -58,7 +71,7 @@ export function takeNews(cards: PlanCustomer[], before: PlanCustomer[], now: Pla
   for (const card of now) {
     const added = card.sublist.filter(({ id }) => !then.has(id)).map(row => ({ ...row }))
     const own = cards.find(({ customer_id }) => customer_id === card.customer_id)
-    if (own) own.sublist.push(...added)
+    if (own) Object.assign(own, { customer_name: card.customer_name, remind_arr: card.remind_arr, sublist: [...own.sublist, ...added] })
     else if (added.length) cards.push({ ...card, sublist: added })
   }
 }

@@ -10,7 +10,7 @@ interface Draft {
   text: string
   /** Its field is open; a text that was given up is only shown. */
   open: boolean
-  /** It was written in. */
+  /** It was written in, and that is not on its way. */
   typed?: boolean
 }
 
@@ -42,8 +42,11 @@ export function useScripts(saved: () => unknown) {
 
   const { submit: saveTxt, pending } = useRowSubmit(({ id }: GuideItem) => id, async (item) => {
     const content = textOf(item)
+    const draft = drafts.value[item.id]
+    if (draft) draft.typed = false
     const answer = await busy('', () => save('/api/mch/user/submitCustomItem', { item_id: item.id, content, name: '' }))
     if (!answer.ok) {
+      if (draft) draft.typed = true
       tell(answer)
       return
     }

@@ -2,6 +2,7 @@ import type { Appointment, TechnicianColumn, TimeRow } from '@contract/appointme
 import type { Id } from '@contract/envelope'
 import { computed, ref } from 'vue'
 import { useFilter, useLoad } from '@/common/loads'
+import { onReturn } from '@/common/onReturn'
 import type { Answer } from '@/common/req/answer'
 import { post } from '@/common/req/network'
 import { useStores } from '@/common/stores'
@@ -47,6 +48,9 @@ export function useBook() {
     }
     await choose()
   }
+
+  // whoever had no store was led to where one is made
+  onReturn(() => shop_id.value || open())
 
   function tapHeadIcon(tab: number) {
     if (tab === tabIndex.value) return

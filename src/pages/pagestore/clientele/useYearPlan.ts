@@ -4,6 +4,7 @@ import { reactive, ref } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useFilter, useLoad } from '@/common/loads'
+import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
 import { useRowSubmit, useSubmit } from '@/common/submits'
 import { knownUser } from '@/common/userInfo'
@@ -13,6 +14,9 @@ import { PERFORMANCE, planFault } from '@/rules/plans'
 export type PlanForm = Pick<CustomerPlanRow, 'type' | 'product_id' | 'product_name' | 'amount' | 'arrived_num'>
 
 const NOTHING = { product_id: '' as const, product_name: '', amount: 0 }
+
+/** A typed number is a text. */
+const textOf = (rows?: CustomerPlanRow[]) => JSON.stringify(rows, (_, value) => typeof value === 'number' ? String(value) : value)
 
 /** A customer's year, and the month of it that is being planned. */
 export function useYearPlan(customer_id: () => number) {
@@ -34,10 +38,25 @@ export function useYearPlan(customer_id: () => number) {
     else month.value = { date, rows: target_arr.map(row => ({ ...row })) }
   }
 
+  const savedMonth = () => plan.value?.list.find(({ date }) => date === month.value?.date)
+
+  async function closeMonth() {
+    const open = month.value
+    const typed = open && textOf(open.rows) !== textOf(savedMonth()?.target_arr)
+    if ((!typed || await confirmed('内容还没有保存，确定关闭吗？')) && month.value === open) month.value = undefined
+  }
+
+  /** What was refused changed nothing; where the answer was lost the rows show whether it did. */
+  async function refused(answer: Answer<unknown>) {
+    tell(answer)
+    if (answer.lost) await renew()
+    return false
+  }
+
   /** The rows as they are saved now; what was typed into them stays. */
   async function renew() {
     await load()
-    const saved = plan.value?.list.find(({ date }) => date === month.value?.date)
+    const saved = savedMonth()
     if (!month.value || !saved) return
     const { rows } = month.value
     month.value.rows = saved.target_arr.map(row => rows.find(({ id }) => id === row.id) ?? { ...row })
@@ -46,10 +65,7 @@ export function useYearPlan(customer_id: () => number) {
   const { submit: changeNowMonthData, pending: saving } = useSubmit(async () => {
     const { date, rows } = month.value ?? { date: '', rows: [] }
     const answer = await busy('更新中...', () => save('/api/mch/customer/editCustomerPerformancePlan', { target_arr: rows.filter(isOwn), customer_id: customer_id(), date }))
-    if (!answer.ok) {
-      tell(answer)
-      return false
-    }
+    if (!answer.ok) return refused(answer)
     toast('更新成功!')
     month.value = undefined
     void load()
@@ -58,10 +74,7 @@ export function useYearPlan(customer_id: () => number) {
 
   const { submit: btnEditAmounts, pending } = useSubmit(async () => {
     const answer = await busy('', () => save('/api/mch/customer/addCustomerPerformancePlan', { customer_id: customer_id(), date: month.value?.date ?? '', plan_info: { ...form } }))
-    if (!answer.ok) {
-      tell(answer)
-      return false
-    }
+    if (!answer.ok) return refused(answer)
     toast('添加成功!')
     adding.value = false
     Object.assign(form, NOTHING)
@@ -72,7 +85,7 @@ export function useYearPlan(customer_id: () => number) {
   const { submit: tableDel } = useRowSubmit(({ id }: CustomerPlanRow) => id, async (row) => {
     if (!await confirmed('确认删除本条数据？')) return
     const answer = await busy('', () => save('/api/mch/customer/delCustomerPerformancePlan', { id: row.id }))
-    if (!answer.ok) return tell(answer)
+    if (!answer.ok) return refused(answer)
     if (month.value) month.value.rows = month.value.rows.filter(({ id }) => id !== row.id)
     toast('删除成功')
     await renew()
@@ -89,6 +102,6 @@ export function useYearPlan(customer_id: () => number) {
 
   return {
     choices, choose: follow(load), plan, problem, load, month, adding, form, isOwn,
-    btnEditPerformance, changeNowMonthData, saving, btnEditAmounts, pending, tableDel, setType, setService,
+    btnEditPerformance, closeMonth, changeNowMonthData, saving, btnEditAmounts, pending, tableDel, setType, setService,
   }
 }

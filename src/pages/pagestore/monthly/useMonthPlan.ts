@@ -1,9 +1,12 @@
+import type { Id } from '@contract/envelope'
 import type { PlanCustomer, PlanItem, TargetMonth } from '@contract/plans'
 import type { ServiceProduct } from '@contract/services'
-import { computed, ref } from 'vue'
+import { computed, nextTick, ref } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
+import { latest } from '@/common/loads'
 import { onReturn } from '@/common/onReturn'
+import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
 import { askPage, goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
@@ -24,6 +27,10 @@ export function useMonthPlan() {
   let query: PlanQuery = {}
   /** As it was saved last, as far as is known here. */
   const saved = ref<PlanCustomer[]>([])
+  /** New rows as they were handed in last. */
+  const handed = new Map<PlanItem, PlanItem>()
+  /** The month as the server has it: a plan is handed in whole, and must not delete what was saved elsewhere. */
+  let news: ReturnType<typeof takeIn>
 
   function open(opened: PlanQuery) {
     query = opened
@@ -33,19 +40,29 @@ export function useMonthPlan() {
       saved.value = (JSON.parse(opened.i ?? '') as TargetMonth).plan_data
     }
     catch {
-      goBack()
+      return goBack()
     }
+    news = takeIn()
   }
 
   /** A customer's record leads to her year, where the same rows can be changed. */
-  onReturn(async () => {
+  onReturn(() => void (news = takeIn()))
+
+  const readMonth = latest(() => {
     const { date = '' } = month.value ?? {}
-    const answer = await post('/api/mch/employee/getPerformanceTarget', { year: Number(date.slice(0, 4)), month: date, user_id: Number(query.user_id), mch_store_id: '' })
-    const now = answer.ok && answer.data.list[0]?.target_data[0]?.plan_data
-    if (!now) return
-    takeNews(cards.value, saved.value, now)
-    saved.value = now
+    return post('/api/mch/employee/getPerformanceTarget', { year: Number(date.slice(0, 4)), month: date, user_id: Number(query.user_id), mch_store_id: '' })
   })
+
+  async function takeIn(): Promise<Answer<unknown>> {
+    const answer = await readMonth()
+    if (!answer) return news
+    const now = answer.ok && answer.data.list[0]?.target_data[0]
+    if (!now || !month.value) return answer
+    takeNews(cards.value, saved.value, now.plan_data, handed)
+    saved.value = now.plan_data
+    month.value.target_amount = now.target_amount
+    return answer
+  }
 
   /** Says why nothing can be changed here. */
   function locked(foreign?: string) {
@@ -70,6 +87,7 @@ export function useMonthPlan() {
       customer_id: picked.id, customer_name: picked.name, sublist: [newRow()],
       arrival_times: '', touching_plan: '', deal_point: '', resist_point: '', solution: '',
     })
+    void nextTick(() => uni.pageScrollTo({ selector: '#last', duration: 200, fail() {} }))
   }
 
   async function delItem(card: PlanCustomer) {
@@ -92,14 +110,22 @@ export function useMonthPlan() {
     Object.assign(row, { product_id, product_name })
   }
 
+  function handIn(target_id: Id) {
+    handed.clear()
+    for (const row of cards.value.flatMap(({ sublist }) => sublist)) if (!row.id) handed.set(row, { ...row })
+    return save('/api/mch/employee/setPerformanceTargetPlan', { target_id, plan_data: cards.value.map(card => ({ ...card, ...cardTotals(card) })) })
+  }
+
   const { submit: btnSumbit, pending, sent } = useSubmit(async () => {
     if (!month.value || locked()) return false
     const missing = missingIn(cards.value)
     if (missing) toast(missing)
     if (missing) return false
-    const plan_data = cards.value.map(card => ({ ...card, ...cardTotals(card) }))
-    const target_id = month.value.id
-    const answer = await busy('提交中...', () => save('/api/mch/employee/setPerformanceTargetPlan', { target_id, plan_data }))
+    const answer = await busy('提交中...', async () => {
+      if (!(await news).ok) news = takeIn()
+      const read = await news
+      return read.ok ? handIn(month.value!.id) : read
+    })
     if (answer.ok) toast('更新成功!')
     else tell(answer)
     return answer.ok

@@ -92,7 +92,7 @@ export function useReport() {
   }, leave)
 
   const begun = (kind: ReportKind) => templates[kind].written.value.length + attached.value[kind].length + (kind === PLAN ? plan.written.value.length : 0)
-  useUnsaved(() => kinds.value.map(({ kind }) => begun(kind)), () => sent.value)
+  useUnsaved(() => kinds.value.reduce((all, { kind }) => all + begun(kind), 0), () => sent.value)
 
   /** A report that was begun beside the one that is sent now comes next. */
   function leave() {

@@ -4,6 +4,7 @@ import type { StaffTask } from '@contract/tasks'
 import { computed, ref } from 'vue'
 import { toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
+import { isGuarded } from '@/common/layers'
 import { onward } from '@/common/onward'
 import { save } from '@/common/req/network'
 import { useReward } from '@/common/rewards'
@@ -14,6 +15,9 @@ import { newEntry, newSections, written } from '@/rules/careRecords'
 
 /** So long the page stays after the popup with the points has gone, in ms. */
 const FAREWELL = 300
+
+/** The page closes by itself, unless something on it would be lost. */
+const leave = () => isGuarded() || goBack()
 
 /** What is written down for a task, and what is practised beside it. */
 export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => number | undefined) {
@@ -46,13 +50,13 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
     }
     const shown = await rewarded(answer)
     if (!shown) toast('提交成功!')
-    go(goBack, shown ? FAREWELL : 0)
+    go(leave, shown ? FAREWELL : 0)
     return true
   })
 
   useUnsaved(() => written(sections.value), () => sent.value)
 
-  /** Completes as soon as the practice is accepted. Its points lead back, unless a record would be lost. */
+  /** Completes as soon as the practice is accepted; its points lead back. */
   async function practise(type: 1 | 2, file_arr: PracticeFile[], join_id: number) {
     const go = onward()
     const answer = await save('/api/mch/employee/addTempPractice', { type, file_arr, join_id })
@@ -60,7 +64,7 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
     else {
       void rewarded(answer).then((shown) => {
         if (!shown) toast('提交成功')
-        else if (!offered.value || !written(sections.value)) go(goBack, FAREWELL)
+        else go(leave, FAREWELL)
       })
     }
     return answer.ok
