@@ -69,9 +69,11 @@ export function useReport() {
   }
 
   const { levelPopup, rewarded } = useReward()
+  /** What was handed in last; another kind may be looked at before its answer comes. */
+  let handed: ReportKind
   const { submit, pending, sent, again } = useSubmit(async () => {
     const { template_id, groups } = template.value
-    const type = checkIndex.value
+    const type = handed = checkIndex.value
     if (!template_id.value || !groups.value?.some(({ sublist }) => sublist.length)) {
       toast(type === HYGIENE ? '请选择填写卫生检查模板！' : '请选择填写工作模板！')
       return false
@@ -96,7 +98,7 @@ export function useReport() {
 
   /** A report that was begun beside the one that is sent now comes next. */
   function leave() {
-    kinds.value = kinds.value.filter(({ kind }) => kind !== checkIndex.value)
+    kinds.value = kinds.value.filter(({ kind }) => kind !== handed)
     const next = kinds.value.find(({ kind }) => begun(kind))
     if (!next) return goBack()
     again()
