@@ -1,5 +1,5 @@
 import type { StaffProfile } from '../contract/staffAccounts'
-import { changeable, keepsStaff, SCOPES } from '../src/rules/staff'
+import { changeable, keepsStaff, outranks } from '../src/rules/staff'
 import { num, refuse, type Sent } from './answers'
 import type { Session } from './session'
 import { visibleStaff, visibleStores } from './subjects/stores'
@@ -13,7 +13,8 @@ export const keepsAccounts = (person: Person) => keepsStaff(person, person.right
 export function accountOf(session: Session, id: unknown) {
   const { person } = session
   const account = [person, ...visibleStaff(session)].find(one => one.id === num(id)) ?? refuse('员工不存在')
-  return account === person || keepsAccounts(person) ? account : refuse('只能修改自己的资料')
+  if (account === person || outranks(person, keepsAccounts(person), account.is_boss)) return account
+  return refuse(keepsAccounts(person) ? '没有修改该员工的权限' : '只能修改自己的资料')
 }
 
 export function profileOf(session: Session, person: Person): StaffProfile {
@@ -65,7 +66,7 @@ export function changeProfile({ origin }: Session, account: Person, form: Sent<S
     job_title: text(form.job_title),
     since: num(form.working_year) || undefined,
     specialties: SPECIALTIES.map(({ id }) => id).filter(id => specialties.includes(id)),
-    introduction: text(form.desc, 5000),
+    introduction: text(form.desc, Infinity),
     noAppointments: !num(form.accept_appointment),
     noCard: !num(form.is_open_card),
   })
@@ -81,12 +82,12 @@ function chosen(sent: unknown[] | undefined, known: { id: number }[], before: nu
 /** Store, role and scope. What the person may not change of them stays as it is: the form always sends everything. */
 export function changePlace(session: Session, account: Person, form: Sent<StaffProfile>) {
   const { person } = session
-  const { place, store } = changeable(person, keepsAccounts(person), { user_id: account.id, identity: account.is_boss })
+  const { place, store, scopes } = changeable(person, keepsAccounts(person), { user_id: account.id, identity: account.is_boss })
   const mch_store_id = num(form.mch_store_id)
   if (store && mch_store_id !== account.mch_store_id && !visibleStores(session).some(({ id }) => id === mch_store_id)) refuse('门店不存在')
   const identity = num(form.identity)
   const role = num(form.rule)
-  if (place && (identity === SCOPES.boss || !Object.values<number>(SCOPES).includes(identity))) refuse('请选择查看权限')
+  if (place && !scopes.some(scope => scope === identity)) refuse('请选择查看权限')
   if (place && (role === BOSS_ROLE || !ROLES.some(({ id }) => id === role))) refuse('请选择角色')
 
   if (store) account.mch_store_id = mch_store_id

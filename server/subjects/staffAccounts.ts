@@ -25,7 +25,7 @@ function asBoss(session: Session) {
 }
 
 function giveRights(account: Person, { special_function_list }: Sent<StaffProfile>) {
-  if (!special_function_list) return
+  if (!special_function_list || account.is_boss === SCOPES.boss) return
   const given = special_function_list.filter(({ status }) => Number(status)).map(({ title }) => title)
   account.rights = RIGHTS.filter(({ title }) => given.includes(title)).map(({ name }) => name)
 }

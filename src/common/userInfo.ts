@@ -1,4 +1,5 @@
 import type { StaffUser } from '@contract/staff'
+import { staffRights } from './login'
 import { get } from './req/network'
 import { stored } from './storage'
 
@@ -10,6 +11,7 @@ async function ask(access_id: string) {
   asking.delete(access_id)
   if (code !== 0) return undefined
   stored.set('userinfo', data)
+  stored.set('authority', staffRights(data.special_competencies))
   return data
 }
 

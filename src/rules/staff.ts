@@ -6,11 +6,26 @@ interface Editor { id: number, is_boss: number }
 /** Who keeps the staff accounts: the boss, store managers, and whoever has the right. */
 export const keepsStaff = ({ is_boss }: Pick<Editor, 'is_boss'>, hasRight?: boolean) => is_boss === SCOPES.boss || is_boss === SCOPES.manager || !!hasRight
 
+/** From those who see their own work to the boss, who sees everything. */
+const RANKS: number[] = [SCOPES.staff, SCOPES.leader, SCOPES.manager, SCOPES.patrol, SCOPES.partner, SCOPES.boss]
+
+/** Whoever keeps the staff changes those who stand below them, and gives only scopes from there; with the right alone one stands where a store manager does. */
+export function outranks({ is_boss }: Pick<Editor, 'is_boss'>, keeps: boolean, scope: number) {
+  if (is_boss === SCOPES.boss) return true
+  return keeps && Math.max(RANKS.indexOf(is_boss), RANKS.indexOf(SCOPES.manager)) > RANKS.indexOf(scope)
+}
+
 /**
  * What somebody may change of a staff account beside its profile. Nobody changes their own role or scope, and a boss
- * stays one; a store manager who moved would look into another store.
+ * stays one, with every right; a store manager who moved would look into another store.
  */
 export function changeable(editor: Editor, keeps: boolean, account: { user_id: number, identity: number }) {
-  const place = keeps && editor.id !== account.user_id && account.identity !== SCOPES.boss
-  return { place, store: place || editor.is_boss === SCOPES.boss }
+  const isBoss = editor.is_boss === SCOPES.boss
+  const place = editor.id !== account.user_id && account.identity !== SCOPES.boss && outranks(editor, keeps, account.identity)
+  return {
+    place,
+    store: place || isBoss,
+    rights: isBoss && account.identity !== SCOPES.boss,
+    scopes: Object.values(SCOPES).filter(scope => scope !== SCOPES.boss && outranks(editor, keeps, scope)),
+  }
 }

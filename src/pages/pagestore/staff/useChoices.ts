@@ -1,12 +1,18 @@
 import type { FormOption, StaffFormOptions, StaffProfile } from '@contract/staffAccounts'
 import { computed, ref } from 'vue'
-import { SCOPES } from '@/rules/staff'
 import { ANIMALS, getChineseZodiac, getZodiacSign, SIGNS } from '@/rules/zodiac'
 import { parseTime } from '@/rules/dates'
 
 export const SCOPE_NAMES: Record<number, string> = { 0: '员工', 1: '老板', 2: '店长', 3: '组长', 4: '巡店经理', 5: '合伙人' }
 
 interface Option { value: string | number, label: string }
+
+interface Shown {
+  form: StaffProfile
+  options: StaffFormOptions
+  /** Viewing scopes that may be given. */
+  may: { scopes: number[] }
+}
 
 interface Sheet {
   title: string
@@ -21,14 +27,14 @@ const optionsOf = (list: FormOption[]) => list.map(({ id, name }) => ({ value: i
 const words = (list: string[]) => list.map(label => ({ value: label, label }))
 
 /** What the staff form chooses from lists, each with the fields that a choice changes. */
-export function useChoices(page: () => { form: StaffProfile, options: StaffFormOptions } | undefined) {
+export function useChoices(page: () => Shown | undefined) {
   const sheets = {
     store: ({ form, options }) => ({
       title: '选择门店', options: optionsOf(options.mch_store_list), value: form.mch_store_id, choose: ({ value, label }) => ({ mch_store_id: Number(value), mch_store_name: label }),
     }),
-    scope: ({ form }) => ({
+    scope: ({ form, may }) => ({
       title: '查看权限', value: form.identity, choose: ({ value }) => ({ identity: Number(value) }),
-      options: Object.values(SCOPES).filter(value => value !== SCOPES.boss).map(value => ({ value, label: SCOPE_NAMES[value] })),
+      options: may.scopes.map(value => ({ value, label: SCOPE_NAMES[value] })),
     }),
     role: ({ form, options }) => ({
       title: '选择角色', options: optionsOf(options.rule_list), value: form.rule, choose: ({ value, label }) => ({ rule: Number(value), rule_name: label }),
@@ -39,7 +45,7 @@ export function useChoices(page: () => { form: StaffProfile, options: StaffFormO
       const now = new Date().getFullYear()
       return { title: '入行年份', options: words(Array.from({ length: now - FIRST_YEAR + 1 }, (_, ago) => String(now - ago))), value: String(form.working_year), choose: ({ label }) => ({ working_year: Number(label) }) }
     },
-  } satisfies Record<string, (page: { form: StaffProfile, options: StaffFormOptions }) => Sheet>
+  } satisfies Record<string, (page: Shown) => Sheet>
 
   const choosing = ref<keyof typeof sheets | 'birthday' | 'joined' | 'specialties'>()
 

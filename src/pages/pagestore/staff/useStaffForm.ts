@@ -35,7 +35,7 @@ export function useStaffForm() {
     const { form } = detail.data
     const editor = { id: Number(user?.id), is_boss: Number(user?.is_boss) }
     const keeps = keepsStaff(editor, !!staffRights(user?.special_competencies).storeInformation)
-    return { ...detail, data: { form, options: options.data, may: { ...changeable(editor, keeps, form), rights: editor.is_boss === SCOPES.boss, book: editor.is_boss !== SCOPES.staff } } }
+    return { ...detail, data: { form, options: options.data, may: { ...changeable(editor, keeps, form), book: editor.is_boss !== SCOPES.staff } } }
   })
 
   async function load() {
