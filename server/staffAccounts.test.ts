@@ -23,7 +23,6 @@ describe('what a form may change', () => {
   it.each([
     ['陈小满', '陈小满', { identity: 4, mch_store_ids: [12], rule: 3, mch_store_id: 12, employeeViewable: 1 }],
     ['周予安', '周予安', { identity: 5, mch_store_ids: [12], rule: 4, mch_store_id: 12 }],
-    ['周予安', '林知夏', { identity: 0, rule: 1 }],
     ['林知夏', '林知夏', { identity: 0, rule: 1 }],
   ])('%s cannot change store, role or scope of %s', (editor, name, to) => {
     const { is_boss, role, mch_store_id, stores } = person(name)
@@ -35,6 +34,7 @@ describe('what a form may change', () => {
   it.each([
     ['陈小满', '苏禾', {}, '只能修改自己的资料'],
     ['周予安', '江晚', {}, '员工不存在'],
+    ['周予安', '林知夏', {}, '没有修改该员工的权限'],
     ['林知夏', '苏禾', { identity: 1 }, '请选择查看权限'],
     ['林知夏', '苏禾', { rule: 2 }, '请选择角色'],
     ['周予安', '苏禾', { mch_store_id: 12 }, '门店不存在'],
@@ -52,7 +52,7 @@ describe('what a form may change', () => {
 
 it.each([
   ['周予安', '周予安', '不能删除自己'],
-  ['周予安', '林知夏', '不能删除老板'],
+  ['周予安', '林知夏', '没有修改该员工的权限'],
   ['陈小满', '陈小满', '没有删除员工的权限'],
   ['陈小满', '苏禾', '只能修改自己的资料'],
 ])('%s does not remove %s', (editor, name, why) => {

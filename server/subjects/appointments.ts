@@ -103,7 +103,9 @@ export const appointments: Answers<AppointmentsApi> = {
     }))
 
     const before = appointment.customer
-    const known = num(sent.consumerId) ? customerOf(session, sent.consumerId) : undefined
+    // sent again, because the answer was lost: the customer who was made of this name is there
+    const made = num(sent.is_new) ? world.customers.find(({ id, user_name }) => id === before && user_name === name) : undefined
+    const known = num(sent.consumerId) ? customerOf(session, sent.consumerId) : made
     const booked = known ?? (num(sent.is_new) && name !== WALK_IN
       ? addCustomer(world, { mch_id, store_id, user_name: name, mobile, creator: person.id, created: timeText(new Date()) })
       : undefined)

@@ -155,7 +155,7 @@ export function seedPeople(): People {
       team: [],
       stores: [],
       headimgurl: `images/people/${id}.svg`,
-      rights: [],
+      rights: is_boss === 1 ? RIGHTS.map(({ name }) => name) : [],
       total_score: 400 + id % 9 * 130,
       ...more,
     }
@@ -176,7 +176,7 @@ export function seedPeople(): People {
       branch(31, 3, '青屿一店', '叶青', '余杭区', '五常大道 175 号'),
     ],
     people: [
-      person('13800138000', '林知夏', 1, 11, 1, '老板', { rights: ['work', 'storeInformation', 'collegeManagement', 'media', 'spokeman', 'itemHall'], total_score: 1280, wechat: 'wx-boss' }),
+      person('13800138000', '林知夏', 1, 11, 1, '老板', { total_score: 1280, wechat: 'wx-boss' }),
       person('13800138001', '周予安', 1, 11, 2, '店长', { rights: ['work', 'media'], wechat: 'wx-manager' }),
       person('13800138002', '陈小满', 1, 11, 0, '美容师', { total_score: 490, introduction: '从业六年，擅长面部补水与舒缓护理，手法轻柔，愿意花时间听您说皮肤的故事。' }),
       person('13800138003', '苏禾', 1, 11, 0, '美容师', { introduction: '专注身体养护，肩颈调理口碑很好。' }),
@@ -184,7 +184,7 @@ export function seedPeople(): People {
       person('13800138005', '许清和', 1, 12, 2, '店长'),
       person('13800138006', '江晚', 1, 12, 0, '美容师'),
       person('13800138007', '何其乐', 1, 13, 0, '顾问'),
-      person('13900139000', '沈南枝', 2, 21, 1, '老板', { rights: ['work', 'itemHall'] }),
+      person('13900139000', '沈南枝', 2, 21, 1, '老板'),
       person('13800138009', '叶青', 3, 31, 1, '老板'),
       person('13800138008', '初见', 4, 0, 1, '老板'),
     ],

@@ -3,6 +3,9 @@ import type { Appointment, AppointmentRow, TechnicianBlock } from '@contract/app
 /** Measures of the appointment book, in px: a column for each technician, a row for each quarter of an hour. */
 export const COLUMN = 128
 export const ROW = 28
+/** The technicians' names above, and the times beside. */
+export const NAMES = 44
+export const TIMES = 40
 export const QUARTER = 15
 
 /** Minutes since midnight of a time such as "09:30". */

@@ -27,12 +27,14 @@ export function useBook() {
   const shop_id = computed(() => choices.value.shop_id)
   const user_id = computed(() => choices.value.user_id)
 
-  const { data: book, problem: unread, load: reload } = useLoad(async (): Promise<Answer<BookDay>> => {
+  const { data: book, problem: unread, load } = useLoad(async (): Promise<Answer<BookDay>> => {
     const day = { ...choices.value }
     const [lines, cards] = await Promise.all([post('/api/mch/user/getDayCoordinate', day), post('/api/mch/user/getDayReservation', day)])
     if (!lines.ok || !cards.ok) return { ...lines.ok ? cards : lines, data: undefined as never }
     return { ...cards, data: { head_arr: lines.data.employeeList, left_arr: lines.data.timeList, dayList: cardsOf(cards.data) } }
   })
+  /** There is no day without a store. */
+  const reload = async () => !shop_id.value || await load()
   const choose = follow(reload)
   /** Without stores there is nothing to show; a month loads by itself. */
   const problem = computed(() => noStores.value || (tabIndex.value === TABS.month ? '' : unread.value))
@@ -60,7 +62,10 @@ export function useBook() {
 
   function tapDay(day: ShownDay) {
     tabIndex.value = TABS.day
-    void choose({ date: textOf(day) })
+    const date = textOf(day)
+    // while nothing is shown there is nothing that the choice could go back to
+    if (!book.value) choices.value = { ...choices.value, date }
+    void choose({ date })
   }
 
   /** Another store begins with all of its technicians. */

@@ -3,7 +3,7 @@ import { ref, type ComponentPublicInstance } from 'vue'
 import { useTimers } from '@/common/timers'
 import { useTouch } from '@/common/touches'
 import { placeOf } from '@/platform/place'
-import { COLUMN, nearestPlace, QUARTER, ROW } from '@/rules/book'
+import { COLUMN, NAMES, nearestPlace, QUARTER, ROW, TIMES } from '@/rules/book'
 
 /** A finger that goes less far, in px, taps. */
 const TAP = 10
@@ -51,7 +51,7 @@ export function useDrag({ columns, rows, may }: Grid, drop: (card: Appointment, 
     begin(event)
     held = { card, began: { ...seen }, moved: false, x: 0, y: 0 }
     touched = { x: event.touches[0].clientX, y: event.touches[0].clientY }
-    void placeOf(book, '.book').then(place => frame = place)
+    void placeOf(book, '.book').then(({ left, top, width, height }) => frame = { left: left + TIMES, top: top + NAMES, width: width - TIMES, height: height - NAMES })
   }
 
   function onChange(event: TouchEvent) {

@@ -4,7 +4,7 @@ import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { pickPictures } from '@/common/picks'
 import { $req, commit } from '@/common/req/action'
-import type { Answer } from '@/common/req/answer'
+import { orUnsure, type Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
 import { stored } from '@/common/storage'
 import { store } from '@/common/store'
@@ -36,8 +36,10 @@ export function useMerchant() {
     const [path] = await pickPictures(1)
     if (!path) return false
     const answer = await busy('上传中...', () => $req.upLoad(path, { module: 'app', action: 'mch', m: 'set_shop', shop_id: String(shop_id()) }))
-    if (answer.ok) await load()
-    toast(answer.ok ? texts.Tips[8] : texts.Tips[9])
+    // also without an answer: the picture may be there
+    if (answer.ok || answer.lost) await load()
+    if (answer.lost) tell(orUnsure(answer))
+    else toast(answer.ok ? texts.Tips[8] : texts.Tips[9])
     return false
   })
 
