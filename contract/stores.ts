@@ -20,6 +20,8 @@ export interface StaffMember {
   rule: number
   /** The role in words. */
   rule_name: string
+  /** The viewing scope, as `is_boss` has it. */
+  identity?: number
   mch_id: Id
   mch_store_id: Id
   mch_store_name: string

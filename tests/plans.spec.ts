@@ -44,6 +44,7 @@ test.describe('a member of staff', () => {
     await button(page, '提交').click()
     await expect(page.getByText(`${customer.user_name}目标金额为空!`)).toBeVisible()
     const card = page.locator('.card', { hasText: customer.user_name }).locator('visible=true')
+    await expect(card.getByText('选择项目')).toBeInViewport()
     await card.getByText('选择项目').click()
     await button(page, '确认').click()
     await expect(page.getByText('请选择品相')).toBeVisible()

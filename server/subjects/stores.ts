@@ -55,6 +55,7 @@ export const stores: Answers<StoresApi> = {
         phone: one.mobile,
         headimgurl: session.picture(one.headimgurl),
         rule: one.role,
+        identity: one.is_boss,
         rule_name: ROLES.find(({ id }) => id === one.role)?.name ?? '',
         mch_id: one.mch_id,
         mch_store_id: one.mch_store_id,

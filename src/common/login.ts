@@ -58,7 +58,5 @@ export function dropLogin() {
   store.shop_id = ''
 }
 
-/** The member's own store. Only some logins name it; the member's record always does. */
-export function ownStore() {
-  return stored.get('orgId') || (stored.get('userinfo') || undefined)?.mch_store_id || ''
-}
+/** The member's own store: the login names it, and the member's record whenever it is read. */
+export const ownStore = () => stored.get('orgId') || ''

@@ -11,6 +11,8 @@ async function ask(access_id: string) {
   asking.delete(access_id)
   if (code !== 0) return undefined
   stored.set('userinfo', data)
+  // somebody may have been moved to another store since the login
+  if (data.mch_store_id) stored.set('orgId', data.mch_store_id)
   stored.set('authority', staffRights(data.special_competencies))
   return data
 }

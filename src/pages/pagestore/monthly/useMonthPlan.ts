@@ -12,6 +12,7 @@ import { askPage, goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
 import { useUnsaved } from '@/common/unsaved'
 import { knownUser } from '@/common/userInfo'
+import { openedPage } from '@/platform/pages'
 import { cardTotals, missingIn, PERFORMANCE, planFault, takeNews } from '@/rules/plans'
 
 /** Whose month is opened, and the store whose customers can be added. */
@@ -31,6 +32,8 @@ export function useMonthPlan() {
   const handed = new Map<PlanItem, PlanItem>()
   /** The month as the server has it: a plan is handed in whole, and must not delete what was saved elsewhere. */
   let news: ReturnType<typeof takeIn>
+  /** A card came that is to be seen once the page is there again. */
+  let added = false
 
   function open(opened: PlanQuery) {
     query = opened
@@ -46,7 +49,11 @@ export function useMonthPlan() {
   }
 
   /** A customer's record leads to her year, where the same rows can be changed. */
-  onReturn(() => void (news = takeIn()))
+  onReturn(() => {
+    news = takeIn()
+    if (added) void news.then(bringUp)
+    added = false
+  })
 
   const readMonth = latest(() => {
     const { date = '' } = month.value ?? {}
@@ -81,14 +88,20 @@ export function useMonthPlan() {
 
   async function addCard() {
     if (locked('仅限本人添加客户!')) return
+    const page = openedPage()
     const picked = await askPage<{ id: number, name: string }>('/pages/pagestore/clientele/list', { orgId: query.screen_store_id, customerType: 'screen' })
     if (!picked) return
     cards.value.push({
       customer_id: picked.id, customer_name: picked.name, sublist: [newRow()],
       arrival_times: '', touching_plan: '', deal_point: '', resist_point: '', solution: '',
     })
-    void nextTick(() => uni.pageScrollTo({ selector: '#last', duration: 200, fail() {} }))
+    // a phone is back on the page by now
+    if (openedPage() === page) bringUp()
+    else added = true
   }
+
+  /** A new card begins at the end. */
+  const bringUp = () => void nextTick(() => uni.pageScrollTo({ selector: '#last', duration: 200, fail() {} }))
 
   async function delItem(card: PlanCustomer) {
     if (!await confirmed(`确定删除客户“${card.customer_name}”吗?`)) return

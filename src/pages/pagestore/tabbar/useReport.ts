@@ -37,12 +37,8 @@ export function useReport() {
   const visits = computed(() => plan.shown.value.length)
   const templates = { 1: useReportTemplate(1, visits), 2: useReportTemplate(2, visits), 3: useReportTemplate(3, visits) }
   const template = computed(() => templates[checkIndex.value])
-  /** Each kind has attachments of its own. */
-  const attached = ref<Record<ReportKind, MediaFile[]>>({ 1: [], 2: [], 3: [] })
-  const files = computed({
-    get: () => attached.value[checkIndex.value],
-    set: chosen => attached.value[checkIndex.value] = chosen,
-  })
+  /** They go with the plan or the summary, whichever is handed in first. */
+  const files = ref<MediaFile[]>([])
 
   const { stores, findStore } = useStores()
   const store = ref<StoreChoice>()
@@ -93,14 +89,15 @@ export function useReport() {
     return answer.ok
   }, leave)
 
-  const begun = (kind: ReportKind) => templates[kind].written.value.length + attached.value[kind].length + (kind === PLAN ? plan.written.value.length : 0)
-  useUnsaved(() => kinds.value.reduce((all, { kind }) => all + begun(kind), 0), () => sent.value)
+  const begun = (kind: ReportKind) => templates[kind].written.value.length + (kind === PLAN ? plan.written.value.length : 0)
+  useUnsaved(() => kinds.value.reduce((all, { kind }) => all + begun(kind), files.value.length), () => sent.value)
 
   /** A report that was begun beside the one that is sent now comes next. */
   function leave() {
     kinds.value = kinds.value.filter(({ kind }) => kind !== handed)
     const next = kinds.value.find(({ kind }) => begun(kind))
     if (!next) return goBack()
+    if (handed !== HYGIENE) files.value = []
     again()
     tapRadio(next.kind)
     void uni.pageScrollTo({ scrollTop: 0, duration: 0 })

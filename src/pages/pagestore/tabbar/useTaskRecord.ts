@@ -16,9 +16,6 @@ import { newEntry, newSections, written } from '@/rules/careRecords'
 /** So long the page stays after the popup with the points has gone, in ms. */
 const FAREWELL = 300
 
-/** The page closes by itself, unless something on it would be lost. */
-const leave = () => isGuarded() || goBack()
-
 /** What is written down for a task, and what is practised beside it. */
 export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => number | undefined) {
   const sections = ref(newSections().map(section => ({ ...section, status: true, showItem: false })))
@@ -40,8 +37,7 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
     }
   }
 
-  const { submit: submitRecord, pending, sent } = useSubmit(async (data: SentSection[]) => {
-    const go = onward()
+  const { submit: submitRecord, pending, sent, again } = useSubmit(async (data: SentSection[]) => {
     const { order_id = '', id } = task()
     const answer = await save('/api/mch/user/saveCommunication', { data, order_id, user_id: customer() ?? 0, user_task_id: id })
     if (!answer.ok) {
@@ -49,12 +45,20 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
       return false
     }
     const shown = await rewarded(answer)
-    if (!shown) toast('提交成功!')
-    go(leave, shown ? FAREWELL : 0)
+    if (shown) await new Promise(done => setTimeout(done, FAREWELL))
+    else toast('提交成功!')
     return true
-  })
+  }, leave)
 
   useUnsaved(() => written(sections.value), () => sent.value)
+
+  /** The page closes by itself. Where something on it would be lost it stays, ready for another record. */
+  function leave() {
+    if (!isGuarded()) return goBack()
+    if (!sent.value) return
+    for (const section of sections.value) Object.assign(section, { content: '', img_list: [], next_date: undefined, product_list: section.product_list.map(newEntry) })
+    again()
+  }
 
   /** Completes as soon as the practice is accepted; its points lead back. */
   async function practise(type: 1 | 2, file_arr: PracticeFile[], join_id: number) {
