@@ -36,6 +36,8 @@ it('a manager changes a plan of several stores for the own people alone', () => 
   edit('周予安', { name: '西湖三句话', target_num: '3', user_ids: own })
   expect(plan).toMatchObject({ target_num: 1, user_ids: [id('江晚')] })
   expect(world.trainingPlans.at(-1)).toMatchObject({ name: '西湖三句话', target_num: 3, user_ids: own })
+  // a message may still lead to the former one
+  expect(() => missed('陈小满')).not.toThrow()
 })
 
 it('a course is only given to those whom it is open to', () => {

@@ -89,7 +89,7 @@ export function changePlan({ world }: Session, plan: TrainingPlan, change: Train
   const next = { ...plan, ...change, since, user_ids: chosen, former: [...plan.former, { s_date, e_date, target_num, before: dayText(new Date()) }] }
   if (!others.length) return Object.assign(plan, next)
   plan.user_ids = others
-  world.trainingPlans.push({ ...next, id: nextId(world.trainingPlans) })
+  world.trainingPlans.push({ ...next, id: nextId(world.trainingPlans), split: [...plan.split ?? [], plan.id] })
 }
 
 /** Leaves a plan to those whom the person does not look after; without anybody it is gone. */
@@ -128,10 +128,17 @@ export function planned(sent: Sent<PracticePlan>) {
   return { name, s_date, e_date, target_num }
 }
 
+/** The plan that is meant, or the one that it has become for some people: messages and open pages know the old id. */
+function planFor({ trainingPlans }: World, plan_id: unknown, isTheirs: (plan: TrainingPlan) => boolean) {
+  const id = num(plan_id)
+  const theirs = trainingPlans.filter(isTheirs)
+  return theirs.find(plan => plan.id === id) ?? theirs.find(({ split }) => split?.includes(id)) ?? refuse('该计划已被删除')
+}
+
 /** A plan of the person, or of a member whom the person may look at. */
 export function planOf(session: Session, plan_id: unknown, user_id: number) {
   const { id } = memberOf(session, user_id)
-  return session.world.trainingPlans.find(plan => plan.id === num(plan_id) && plan.user_ids.includes(id)) ?? refuse('该计划已被删除')
+  return planFor(session.world, plan_id, plan => plan.user_ids.includes(id))
 }
 
 /** Who hands out plans: boss, store managers, and who looks after the college. */
@@ -143,7 +150,7 @@ export function plansForOthers(session: Session) {
 
 /** A plan that reaches somebody whom the person looks after. */
 export function batchPlan({ world }: Session, plan_key: unknown, staff: number[]) {
-  return world.trainingPlans.find(plan => plan.batch && plan.id === num(plan_key) && plan.user_ids.some(id => staff.includes(id))) ?? refuse('该计划已被删除')
+  return planFor(world, plan_key, plan => !!plan.batch && plan.user_ids.some(id => staff.includes(id)))
 }
 
 /** Those of the sent people whom the person looks after. */

@@ -23,6 +23,8 @@ export interface TrainingPlan extends TrainingTerms {
   since: Record<number, string>
   /** What it asked for on the days before it was changed, oldest first. */
   former: (TrainingTerms & { before: string })[]
+  /** The plans that it was part of until it was changed for its people alone. */
+  split?: number[]
   /** Made for others. */
   batch: boolean
   remind_boss: boolean

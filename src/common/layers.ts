@@ -29,7 +29,9 @@ export function useLayer(shown: () => boolean, close: Layer['close'], guard = fa
 
 /** Closes the layer on top of the open page, or only asks whoever guards it before they `leave`; whether there was one. */
 export function closeLayer(guards = false, leave?: () => void) {
-  const layer = layers.filter(one => one.onTop() && (one.guard || !guards)).pop()
+  const open = layers.filter(one => one.onTop())
+  // a guard stands below all that lies over its page
+  const layer = open.filter(one => !one.guard && !guards).pop() ?? open.filter(one => one.guard).pop()
   layer?.close(leave)
   return !!layer
 }
