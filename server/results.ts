@@ -33,9 +33,9 @@ export function isDone({ tasks }: Pick<World, 'tasks'>, task: Task) {
   return parts.length ? parts.every(({ done }) => done) : task.done
 }
 
-/** The tasks of a member, as the home lists them, and those that are done; every screen that counts tasks does it here. */
+/** The tasks of a member, as the home lists them on any of the days, and those that are done; every screen that counts tasks does it here. */
 export function tasksOf(world: World, user_id: number, within: Within) {
-  const tasks = world.tasks.filter(task => task.user_id === user_id && within(task.date))
+  const tasks = world.tasks.filter(({ user_id: whose, date, until = date }) => whose === user_id && daysBetween(date, until).some(within))
   const all = tasks.filter(({ group, hidden }) => !group && !hidden)
   return { all, done: all.filter(task => isDone({ tasks }, task)) }
 }

@@ -23,7 +23,8 @@ export const results: Answers<ResultsApi> = {
     const days = daysBetween(first, last)
     return {
       time_list: days.map(shortDay),
-      chart_list: days.map(day => done.filter(({ date }) => date === day).length),
+      // one that runs for several days stands on its last one here
+      chart_list: days.map(day => done.filter(({ date, until = date }) => day === (until < last ? until : last)).length),
       score_data: [
         { title: '任务与训练', log: [
           { name: '任务总数量', num: all.length }, { name: '已完成任务量', num: done.length }, { name: '训练次数', num: practised.length }, { name: '训练时间（分）', num: minutesOf(practised) },
