@@ -36,8 +36,12 @@ it('a manager changes a plan of several stores for the own people alone', () => 
   edit('周予安', { name: '西湖三句话', target_num: '3', user_ids: own })
   expect(plan).toMatchObject({ target_num: 1, user_ids: [id('江晚')] })
   expect(world.trainingPlans.at(-1)).toMatchObject({ name: '西湖三句话', target_num: 3, user_ids: own })
-  // a message may still lead to the former one
+  // a message may still lead to the former one; deleting that one twice takes no other
   expect(() => missed('陈小满')).not.toThrow()
+  const remove = () => training['/api/mch/mchStore/delBatchPracticePlan']({ plan_key: plan.id }, as('林知夏'))
+  remove()
+  expect(remove).toThrow('该计划已被删除')
+  expect(world.trainingPlans.some(({ name }) => name === '西湖三句话')).toBe(true)
 })
 
 it('a course is only given to those whom it is open to', () => {

@@ -148,8 +148,9 @@ export function plansForOthers(session: Session) {
   return visibleStaff(session).map(({ id }) => id)
 }
 
-/** A plan that reaches somebody whom the person looks after. */
+/** A plan that reaches somebody whom the person looks after, to be changed: one that was deleted leads to no other. */
 export function batchPlan({ world }: Session, plan_key: unknown, staff: number[]) {
+  if (!world.trainingPlans.some(({ id }) => id === num(plan_key))) refuse('该计划已被删除')
   return planFor(world, plan_key, plan => !!plan.batch && plan.user_ids.some(id => staff.includes(id)))
 }
 
