@@ -20,10 +20,11 @@ const runs = ({ s_date, e_date }: TrainingTerms): Within => day => day >= s_date
 const isOf = ({ type, join_id }: TrainingPlan, practice: Pick<Practice, 'join_id' | 'course_id'>) =>
   (type === COURSE ? practice.course_id : practice.join_id) === join_id
 
-/** What a member has practised for a plan while it ran. */
+/** What a member has practised for a plan since it was theirs, and while it ran. */
 export function practisedFor(world: World, plan: TrainingPlan, user_id: number, within: Within) {
   const running = runs(plan)
-  return practicesOf(world, user_id, day => running(day) && within(day)).filter(practice => isOf(plan, practice))
+  const since = plan.since[user_id] ?? plan.s_date
+  return practicesOf(world, user_id, day => day >= since && running(day) && within(day)).filter(practice => isOf(plan, practice))
 }
 
 /** How often a member had to practise on a day: not before the plan was theirs, and as it was asked for then. */

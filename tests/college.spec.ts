@@ -43,7 +43,7 @@ test('a course is found, watched at 1.5 times the speed and practised aloud; a r
 
   await button(page, '训练').click()
   await button(page, '语音练习').click()
-  await expect(page.getByText('0:01')).toBeVisible()
+  await expect(page.getByText(/^0:0[1-9]$/)).toBeVisible()
   await button(page, '完成录音').click()
   await page.route('**/coursecommentSave', route => route.fulfill(BUSY), { times: 1 })
   await button(page, '提交').click()

@@ -66,6 +66,7 @@ test.describe('with a login', () => {
   test.use({ person: '13800138000' })
 
   test('the server forgets it: back to the login, and the next person finds nothing of the first', async ({ page, world }) => {
+    world.people.find(({ nickname }) => nickname === '沈南枝')!.rights = ['work', 'itemHall']
     await open(page, '/pages/pagestore/tabbar/home')
     await expectMember(page, '林知夏')
     world.logins.clear()

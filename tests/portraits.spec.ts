@@ -12,7 +12,10 @@ async function middle(target: Locator) {
 async function tapTwice(page: Page, target: Locator, until: Locator) {
   await target.click({ trial: true })
   const { x, y } = await middle(target)
+  const records = page.locator('.page > .layer--open > .shade')
   await expect(async () => {
+    if (await records.isVisible()) await records.click({ position: { x: 180, y: 20 } })
+    await expect(records).toBeHidden({ timeout: 2000 })
     await Promise.all([page.touchscreen.tap(x, y), page.touchscreen.tap(x, y)])
     await expect(until).toBeVisible({ timeout: 2000 })
   }).toPass()

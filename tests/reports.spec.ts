@@ -92,6 +92,7 @@ test.describe('a member of staff', () => {
     await button(page, '提交总结').click()
     await yes(page)
     await expect.poll(() => world.reports[0].type).toBe(2)
+    await expect(button(page, '提交总结')).toBeHidden()
 
     await open(page, sent(1, 2))
     await page.route('**/aliOss/upload', route => route.fulfill({ json: { code: 500, message: '不支持', data: null } }), { times: 1 })

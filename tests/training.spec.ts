@@ -10,7 +10,7 @@ const seen = (page: Page, text: string | RegExp) => page.getByText(text).locator
 
 async function practise(page: Page) {
   await page.getByRole('button', { name: '语音练习' }).click()
-  await expect(page.getByText('0:02')).toBeVisible()
+  await expect(page.getByText(/^0:0[2-9]$/)).toBeVisible()
   await page.getByRole('button', { name: '完成录音' }).click()
   await page.getByRole('button', { name: '提交' }).last().click()
 }

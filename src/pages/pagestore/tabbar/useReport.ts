@@ -95,9 +95,9 @@ export function useReport() {
   /** A report that was begun beside the one that is sent now comes next. */
   function leave() {
     kinds.value = kinds.value.filter(({ kind }) => kind !== handed)
-    const next = kinds.value.find(({ kind }) => begun(kind))
-    if (!next) return goBack()
     if (handed !== HYGIENE) files.value = []
+    const next = kinds.value.find(({ kind }) => begun(kind) || kind !== HYGIENE && files.value.length)
+    if (!next) return goBack()
     again()
     tapRadio(next.kind)
     void uni.pageScrollTo({ scrollTop: 0, duration: 0 })

@@ -37,28 +37,30 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
     }
   }
 
-  const { submit: submitRecord, pending, sent, again } = useSubmit(async (data: SentSection[]) => {
+  const { submit: submitRecord, pending } = useSubmit(async (data: SentSection[]) => {
+    const go = onward()
+    const handed = sections.value.map(section => JSON.stringify(section))
     const { order_id = '', id } = task()
     const answer = await save('/api/mch/user/saveCommunication', { data, order_id, user_id: customer() ?? 0, user_task_id: id })
     if (!answer.ok) {
       tell(answer)
       return false
     }
-    const shown = await rewarded(answer)
-    if (shown) await new Promise(done => setTimeout(done, FAREWELL))
-    else toast('提交成功!')
-    return true
-  }, leave)
+    // what was written since is still to be saved
+    for (const section of sections.value.filter((section, at) => JSON.stringify(section) === handed[at])) {
+      Object.assign(section, { content: '', img_list: [], next_date: undefined, product_list: section.product_list.map(newEntry) })
+    }
+    void rewarded(answer).then((shown) => {
+      if (!shown) toast('提交成功!')
+      go(leave, shown ? FAREWELL : 0)
+    })
+    return false
+  })
 
-  useUnsaved(() => written(sections.value), () => sent.value)
+  useUnsaved(() => written(sections.value), () => pending.value)
 
-  /** The page closes by itself. Where something on it would be lost it stays, ready for another record. */
-  function leave() {
-    if (!isGuarded()) return goBack()
-    if (!sent.value) return
-    for (const section of sections.value) Object.assign(section, { content: '', img_list: [], next_date: undefined, product_list: section.product_list.map(newEntry) })
-    again()
-  }
+  /** The page closes by itself, unless something on it would be lost. */
+  const leave = () => pending.value || isGuarded() || goBack()
 
   /** Completes as soon as the practice is accepted; its points lead back. */
   async function practise(type: 1 | 2, file_arr: PracticeFile[], join_id: number) {
