@@ -133,6 +133,7 @@ test('a phone number comes from WeChat inside it, and is proven by a code elsewh
     await bind.evaluate(button => button.dispatchEvent(new CustomEvent('getphonenumber', { detail: { encryptedData: 'sealed', iv: 'iv' } })))
     await expect(page.getByText('手机号码已绑定')).toBeVisible()
     expect(person.mobile).toBe('13700137009')
+    await expect(bind).toBeHidden()
     await open(page, '/pages/my/authorization')
   }
   await bind.click()

@@ -52,7 +52,8 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
     }
     void rewarded(answer).then((shown) => {
       if (!shown) toast('提交成功!')
-      go(leave, shown ? FAREWELL : 0)
+      // a tick later: until then this record counts as one on its way
+      go(leave, shown ? FAREWELL : 1)
     })
     return false
   })
