@@ -8,17 +8,15 @@ async function middle(target: Locator) {
   return { x: x + width / 2, y: y + height / 2 }
 }
 
-/** Once nothing lies over it any more; again when a busy machine made two taps of it. */
-async function tapTwice(page: Page, target: Locator, until: Locator) {
+/** Once nothing lies over it any more. The page taps by itself: on a busy machine two fingers would come too far apart. */
+async function tapTwice(target: Locator) {
   await target.click({ trial: true })
-  const { x, y } = await middle(target)
-  const records = page.locator('.page > .layer--open > .shade')
-  await expect(async () => {
-    if (await records.isVisible()) await records.click({ position: { x: 180, y: 20 } })
-    await expect(records).toBeHidden({ timeout: 2000 })
-    await Promise.all([page.touchscreen.tap(x, y), page.touchscreen.tap(x, y)])
-    await expect(until).toBeVisible({ timeout: 2000 })
-  }).toPass()
+  await target.evaluate((element) => {
+    const touch = new Touch({ identifier: 1, target: element })
+    for (const [type, touches] of [['touchstart', [touch]], ['touchend', []], ['touchstart', [touch]], ['touchend', []]] as const) {
+      element.dispatchEvent(new TouchEvent(type, { bubbles: true, cancelable: true, touches: [...touches], changedTouches: [touch] }))
+    }
+  })
 }
 
 /** Keeps a finger on something until what it leads to can be seen. */
@@ -44,9 +42,8 @@ test('a label leads to the records of its category, and is made, changed and del
   await expect(bubble).toBeVisible()
   expect(own()).toMatchObject([{ item_id: 12, had: true, view: { clientY: 200, type: 0, rotateNum: 180 } }])
 
-  const unused = page.getByRole('radio', { name: '未消费' })
-  await tapTwice(page, bubble, unused)
-  await unused.click()
+  await tapTwice(bubble)
+  await page.getByRole('radio', { name: '未消费' }).click()
   await page.getByRole('button', { name: '提交' }).click()
   await expect.poll(own).toMatchObject([{ had: false, view: { clientY: 200 } }])
 
