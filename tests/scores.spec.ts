@@ -14,7 +14,10 @@ test('a boss looks into the scores of the staff, and gives points', async ({ pag
   await expect(page.getByText(String(before), { exact: true })).toBeVisible()
 
   // another member's points never stand over this log
-  await page.route('**/getUserScoreLogList', route => route.fulfill({ json: { code: 500, message: '服务器繁忙', data: {} } }), { times: 1 })
+  const other = world.people.find(({ nickname }) => nickname === '唐糖')!
+  await page.route('**/getUserScoreLogList', route => Number(route.request().postDataJSON().user_id) === other.id
+    ? route.fulfill({ json: { code: 500, message: '服务器繁忙', data: {} } })
+    : route.continue())
   await page.getByRole('button', { name: '苏禾' }).click()
   await page.getByRole('option', { name: '唐糖' }).click()
   await expect(page.getByText('服务器繁忙')).toBeVisible()
