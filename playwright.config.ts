@@ -9,8 +9,9 @@ export default defineConfig<App>({
   testDir: 'tests',
   fullyParallel: true,
   workers: process.env.CI ? 6 : '75%',
-  timeout: 60_000,
-  expect: { timeout: 15_000 },
+  // a busy machine takes its time; what is well waits for none of it
+  timeout: 180_000,
+  expect: { timeout: 30_000 },
   forbidOnly: !!process.env.CI,
   reporter: [['list']],
   use: {

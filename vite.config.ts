@@ -3,6 +3,7 @@ import uniModule from '@dcloudio/vite-plugin-uni'
 import uniPages, { PageContext } from '@uni-helper/vite-plugin-uni-pages'
 import type { NodeTransform } from '@vue/compiler-core'
 import { defineConfig, loadEnv } from 'vite'
+import { sharedRoutes } from './scripts/routes'
 import { contractShapes } from './scripts/shapes'
 import { serverStandIn } from './server/development'
 
@@ -33,12 +34,14 @@ export default defineConfig(async ({ mode }) => {
   await new PageContext(routes).updatePagesJSON()
   return {
     // props keep reacting when a control takes them apart
-    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless] } } } }), contractShapes(), serverStandIn()],
+    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless] } } } }), contractShapes(), sharedRoutes(), serverStandIn()],
     resolve: {
       alias: { '@contract': fileURLToPath(new URL('contract', import.meta.url)) },
     },
     // the first load names every file of the app: what is tiny travels with what needs it
     build: { rollupOptions: { output: { experimentalMinChunkSize: 6000 } } },
+    // found on the first visit to a page that needs one, each of these would load the app anew
+    optimizeDeps: { include: ['@noble/ciphers/aes', '@vant/area-data', 'big.js', 'gcoord', 'tyme4ts', 'xss'] },
     server: { port: Number(process.env.PORT) || 5173, strictPort: true, host: true },
   }
 })
