@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Change, Id, Nothing } from './envelope'
 
 export interface ShippingAddress {
   id: Id
@@ -22,13 +22,13 @@ export interface AddressFields {
 
 export interface AddressesActions {
   'address/index': { fields: Nothing, data: { adds?: ShippingAddress[] } }
-  'address/set_default': { fields: { addr_id: Id }, data: Nothing }
-  'address/del_adds': { fields: { addr_id: Id }, data: Nothing }
+  'address/set_default': Change<{ fields: { addr_id: Id }, data: Nothing }>
+  'address/del_adds': Change<{ fields: { addr_id: Id }, data: Nothing }>
   'address/up_addsindex': {
     fields: { addr_id: Id }
     data: { address: { name: string, tel: string, address: string, is_default: number }, province: string, city_id: string, county: string }
   }
-  'address/up_adds': { fields: AddressFields & { addr_id: Id }, data: Nothing }
+  'address/up_adds': Change<{ fields: AddressFields & { addr_id: Id }, data: Nothing }>
   /** The new id comes beside `data`, as `address_id`. */
-  'address/SaveAddress': { fields: AddressFields, data: Nothing, more: { address_id: Id } }
+  'address/SaveAddress': Change<{ fields: AddressFields, data: Nothing, more: { address_id: Id } }>
 }

@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Change, Id, Nothing } from './envelope'
 import type { Code } from './orders'
 
 /** The bought goods that an after-sale request is about. */
@@ -63,15 +63,15 @@ export interface AfterSaleActions {
   /** `refund_price` is the most that can come back. */
   'order/return_goods': { fields: Rows, data: { list: ReturnedGoods[], refund_price: string } }
   /** `re_photo` is the JSON text of a list of uploaded pictures. */
-  'order/return_apply': {
+  'order/return_apply': Change<{
     fields: Rows & { refund_type: number, refund_price: string, content: string, re_photo: string }
     data: { product_title: string[], sNo: string, time: string }
-  }
+  }>
   'order/return_list': { fields: { page: number, keyword: string }, data: { list: AfterSaleRecord[] } }
   'order/Returndetail': { fields: OneRequest, data: AfterSaleDetail }
-  'order/return_cancel': { fields: { id: Id }, data: Nothing }
+  'order/return_cancel': Change<{ fields: { id: Id }, data: Nothing }>
   /** The replacement has arrived. */
-  'order/return_receive': { fields: { id: Id }, data: Nothing }
+  'order/return_receive': Change<{ fields: { id: Id }, data: Nothing }>
   'order/return_address': { fields: OneRequest, data: ReturnAddress & { express: string[] } }
-  'order/return_send': { fields: OneRequest & { express: string, express_num: string, name: string, tel: string }, data: Nothing }
+  'order/return_send': Change<{ fields: OneRequest & { express: string, express_num: string, name: string, tel: string }, data: Nothing }>
 }

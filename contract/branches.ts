@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Change, Id, Nothing } from './envelope'
 import type { Code } from './orders'
 
 /** A store of a merchant, as its staff and shoppers see it. */
@@ -53,8 +53,8 @@ type Own = { shop_id: Id | string }
 export interface BranchesActions {
   'mch/see_my_store': { fields: Own, data: { list: StoreBranch[] } }
   'mch/edit_store_page': { fields: Own & { id: Id }, data: { list: BranchRecord } }
-  'mch/add_store': { fields: Own & BranchForm, data: Nothing }
+  'mch/add_store': Change<{ fields: Own & BranchForm, data: Nothing }>
   /** Only what is sent is changed. */
-  'mch/edit_store': { fields: Own & BranchForm & { id: Id }, data: Nothing }
-  'mch/del_store': { fields: Own & { id: Id }, data: Nothing }
+  'mch/edit_store': Change<{ fields: Own & BranchForm & { id: Id }, data: Nothing }>
+  'mch/del_store': Change<{ fields: Own & { id: Id }, data: Nothing }>
 }

@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Change, Id, Nothing } from './envelope'
 import type { AttrGroup, SkuBean } from './goods'
 
 export interface CartShop {
@@ -26,12 +26,12 @@ export interface CartActions {
     /** `list` are goods that can no longer be bought. */
     data: { data: CartItem[], list: CartItem[], mch_list: CartShop[], login_status: number, grade: number }
   }
-  'cart/add': { fields: { pro_id: Id, attribute_id: Id, num: number }, data: { cart_num: number } }
-  'cart/num': { fields: { cart_id: Id, num: number }, data: Nothing }
+  'cart/add': Change<{ fields: { pro_id: Id, attribute_id: Id, num: number }, data: { cart_num: number } }>
+  'cart/num': Change<{ fields: { cart_id: Id, num: number }, data: Nothing }>
   /** The other sizes and colours of a row's goods. */
   'cart/attribute': { fields: { cart_id: Id }, data: { attrList: AttrGroup[], attribute_list: SkuBean[] } }
-  'cart/change': { fields: { cart_id: Id, attribute_id: Id }, data: Nothing }
+  'cart/change': Change<{ fields: { cart_id: Id, attribute_id: Id }, data: Nothing }>
   /** Ids joined by ",". */
-  'cart/del': { fields: { cart_id: string }, data: Nothing }
-  'cart/clear': { fields: Nothing, data: Nothing }
+  'cart/del': Change<{ fields: { cart_id: string }, data: Nothing }>
+  'cart/clear': Change<{ fields: Nothing, data: Nothing }>
 }

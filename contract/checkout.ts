@@ -1,5 +1,5 @@
 import type { ShippingAddress } from './addresses'
-import type { Id, Nothing } from './envelope'
+import type { Change, Id, Nothing } from './envelope'
 import type { Code } from './orders'
 
 export interface CheckoutItem {
@@ -124,7 +124,7 @@ type OrderLoad = {
 
 export interface CheckoutActions {
   'order/settlement': { fields: CheckoutChoices, data: CheckoutAnswer }
-  'order/place': {
+  'order/place': Change<{
     fields: CheckoutChoices & {
       consignee?: { name: string, tel: string }
       remarks: string[]
@@ -134,7 +134,7 @@ export interface CheckoutActions {
       opened: number
     }
     data: OrderToPay
-  }
+  }>
   /** Refused when the order can no longer be paid. */
   'order/check_status': { fields: { sNo: string }, data: { paid: boolean } }
   'order/order_details': OrderLoad
@@ -143,9 +143,9 @@ export interface CheckoutActions {
   'pthd_groupbuy/order_details': OrderLoad
   /** Payment through a channel outside; this area has no operation. */
   'pay/': { fields: { total: Code, sNo: string, title: string, type: string, code: string, store_type: number }, data: PaymentAnswer }
-  'pay/wallet_pay': {
+  'pay/wallet_pay': Change<{
     fields: { m: string, type: string, order_id: Id, sNo: string, parameter: string, payment_money: Code, password: string }
     data: Nothing
     more: { err: string }
-  }
+  }>
 }

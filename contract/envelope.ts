@@ -19,6 +19,9 @@ export interface Call {
   more?: object
 }
 
+/** A call that changes a record. Whatever is read afterwards waits for its answer. */
+export type Change<C extends Call> = C & { changes: true }
+
 export type More<C> = C extends { more: infer Extra } ? Partial<Extra> : unknown
 
 /** A call without fields. */

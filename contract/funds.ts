@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Change, Id, Nothing } from './envelope'
 
 export interface WalletSummary {
   account_money: string
@@ -92,12 +92,12 @@ export interface FundsActions {
   'mch/withdrawal_terms': { fields: Nothing, data: WithdrawalTerms }
   'mch/withdrawal_code': { fields: Nothing, data: Nothing }
   /** Answers what an attempt withdrew, also when it is sent again. */
-  'mch/withdraw': { fields: NewWithdrawal, data: Withdrawn }
+  'mch/withdraw': Change<{ fields: NewWithdrawal, data: Withdrawn }>
   /** `status` -1: all. Ten days a page. */
   'mch/withdrawals': { fields: { page: number, status: number }, data: { list: DayGroup<WithdrawalRow>[] } }
   'mch/withdrawal': { fields: { id: Id }, data: WithdrawalDetail }
-  'mch/del_withdrawal': { fields: { id: Id }, data: Nothing }
+  'mch/del_withdrawal': Change<{ fields: { id: Id }, data: Nothing }>
   /** Money, or with `type` 3 points. Ten days a page. */
   'mch/funds_records': { fields: { page: number, type: number }, data: { list: DayGroup<FundsRow>[] } }
-  'MchBank/addBank': { fields: NewBankCard, data: { id: Id } }
+  'MchBank/addBank': Change<{ fields: NewBankCard, data: { id: Id } }>
 }

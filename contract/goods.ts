@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Change, Id, Nothing } from './envelope'
 import type { Code } from './orders'
 
 export interface SkuBean {
@@ -132,8 +132,8 @@ export interface GoodsActions {
   'product/index': { fields: ProductFields, data: ProductAnswer }
   /** Registers a purchase before it is confirmed. */
   'product/immediately_cart': { fields: { product: string }, data: Nothing }
-  'product/collection': { fields: { pro_id: Id, on: number }, data: Nothing }
+  'product/collection': Change<{ fields: { pro_id: Id, on: number }, data: Nothing }>
   'coupon/goods': { fields: { pro_id: Id }, data: { list: GoodsCoupon[] } }
-  'coupon/receive': { fields: { id: Id }, data: Nothing }
+  'coupon/receive': Change<{ fields: { id: Id }, data: Nothing }>
   'getcode/share': { fields: { proId: Id, href: string, share_type?: number }, data: { imgUrl: string } }
 }

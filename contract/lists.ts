@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Change, Id, Nothing } from './envelope'
 import type { ShopGoods } from './shops'
 
 export interface PreferredStore {
@@ -36,7 +36,7 @@ export interface ListsActions {
   /** `mch_status` 1: shops can be favourites too. */
   'collection/index': { fields: Nothing, data: { list: FavouriteGoods[], mch_list: FavouriteShop[], mch_status: number, is_grade: boolean } }
   /** `type` 1: goods; 2: shops. Ids joined by ",". */
-  'collection/cancel': { fields: { type: number, ids: string }, data: Nothing }
+  'collection/cancel': Change<{ fields: { type: number, ids: string }, data: Nothing }>
   /** One product, and goods of its class. */
   'collection/similar': {
     fields: { pro_id: Id | string, page: number }

@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Change, Id, Nothing } from './envelope'
 import type { Code } from './orders'
 
 /** The account that a merchant's stores belong to. */
@@ -23,5 +23,5 @@ export interface MerchantApi {
 
 export interface MerchantActions {
   /** What is sent is changed; a logo arrives as a file. `is_open`: 1 open, 2 closed. */
-  'mch/set_shop': { fields: { shop_id: Id | string, tel?: string, is_open?: number, address?: string, file?: string }, data: Nothing }
+  'mch/set_shop': Change<{ fields: { shop_id: Id | string, tel?: string, is_open?: number, address?: string, file?: string }, data: Nothing }>
 }

@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Change, Id, Nothing } from './envelope'
 
 /** Codes and amounts arrive as numbers or as numeric text. */
 export type Code = number | string
@@ -107,10 +107,10 @@ export interface OrdersActions {
   /** With `keyword`: orders whose number, shop or goods hold it. */
   'order/index': { fields: { page: number, order_type: string, keyword?: string }, data: { order: MallOrder[] } }
   'order/order_info': { fields: OneOrder, data: OrderDetail }
-  'order/cancel': { fields: OneOrder, data: Nothing }
-  'order/remind': { fields: OneOrder, data: Nothing }
-  'order/receive': { fields: OneOrder, data: Nothing }
-  'order/delete': { fields: OneOrder, data: Nothing }
+  'order/cancel': Change<{ fields: OneOrder, data: Nothing }>
+  'order/remind': Change<{ fields: OneOrder, data: Nothing }>
+  'order/receive': Change<{ fields: OneOrder, data: Nothing }>
+  'order/delete': Change<{ fields: OneOrder, data: Nothing }>
   /** `id` is the order number. */
   'order/logistics': { fields: { id: string, o_source: Code, type: string }, data: LogisticsParcel[] }
   'order/extraction': { fields: OneOrder, data: PickupReceipt }

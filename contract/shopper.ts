@@ -1,4 +1,4 @@
-import type { Nothing } from './envelope'
+import type { Change, Nothing } from './envelope'
 
 export interface Shopper {
   user_name: string
@@ -46,7 +46,7 @@ export interface ShopperActions {
   /** "en" for English, empty for Chinese. */
   'index/select_language': { fields: { language: string }, data: Nothing }
   /** What is sent is changed; a picture arrives as a file. */
-  'user/set_user': { fields: { Nickname?: string, birthday?: string, file?: string }, data: Nothing }
+  'user/set_user': Change<{ fields: { Nickname?: string, birthday?: string, file?: string }, data: Nothing }>
   /** Both answer HTML. */
   'user/about_us': { fields: Nothing, data: { aboutus: string } }
   'user/instructions': { fields: Nothing, data: Nothing, more: { Instructions: string } }

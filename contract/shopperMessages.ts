@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Change, Id, Nothing } from './envelope'
 
 export interface ShopperMessage {
   id: Id
@@ -14,7 +14,7 @@ export interface ShopperMessagesActions {
   'message/ids': { fields: Nothing, data: { ids: Id[] } }
   /** Opening a message reads it. */
   'message/oneindex': { fields: { id: Id | string, type: number }, data: { message: { title: string, time: string, content: string }[] } }
-  'message/read_all': { fields: Nothing, data: Nothing }
+  'message/read_all': Change<{ fields: Nothing, data: Nothing }>
   /** `ids` is the JSON text of a list. */
-  'message/del': { fields: { ids: string }, data: Nothing }
+  'message/del': Change<{ fields: { ids: string }, data: Nothing }>
 }

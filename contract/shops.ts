@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Change, Id, Nothing } from './envelope'
 import type { GoodsCoupon } from './goods'
 import type { Code } from './orders'
 
@@ -39,5 +39,5 @@ export interface ShopsActions {
   /** `type` 1: what the shop recommends; 2: everything. */
   'store/goods': { fields: OneShop & { type: number, page: number }, data: { list: ShopGoods[] } }
   'store/classes': { fields: OneShop, data: { list: GoodsClass[] } }
-  'store/collection': { fields: OneShop & { on: number }, data: Nothing }
+  'store/collection': Change<{ fields: OneShop & { on: number }, data: Nothing }>
 }

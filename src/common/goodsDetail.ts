@@ -9,7 +9,7 @@ import { toast } from './feedback'
 import { loggedIn, tell } from './gate'
 import { useLoad } from './loads'
 import { onward } from './onward'
-import { act } from './req/action'
+import { act, commit } from './req/action'
 import type { Answer } from './req/answer'
 import { address, openPage } from './routes'
 import { settings } from './settings'
@@ -106,7 +106,7 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
       return false
     }
     const { sku, num } = haveSkuBean.value
-    const added = await act('cart/add', { pro_id: pro_id.value, attribute_id: sku.cid, num })
+    const added = await commit('cart/add', { pro_id: pro_id.value, attribute_id: sku.cid, num })
     if (added.ok) {
       allCartNum.value = added.data.cart_num
       showCartCount(allCartNum.value)

@@ -43,8 +43,8 @@ export function usePagedList<Row extends object>(
 
   const pageAfter = (left: Row[]) => first + Math.floor(left.length / size)
 
-  /** Completes with whether the page came, or another call has taken its place. */
-  async function load(page: number, replace: boolean): Promise<boolean> {
+  /** Completes with whether the page came, or another call has taken its place; with nothing when no older rows stand. */
+  async function load(page: number, replace: boolean): Promise<boolean | undefined> {
     const call = ++newest
     const go = onward()
     state.loading = true
@@ -59,7 +59,7 @@ export function usePagedList<Row extends object>(
       state.failed = !replace || !stands
       if (!stands) problem.value = reason(answer)
       if (replace && stands || needsLogin(answer)) go(() => tell(answer))
-      return false
+      return stands ? false : undefined
     }
     // rows went away meanwhile: these would not follow on what is left
     if (!replace && page !== next) return more()

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { useFilter, useLoad } from './loads'
+import { isRefusal, useFilter, useLoad } from './loads'
 import type { Answer } from './req/answer'
 
 const answer = <Data>(data: Data, ok = true): Answer<Data> => ({ ok, code: ok ? 0 : 500, message: ok ? '' : 'refused', data })
@@ -22,6 +22,15 @@ it('a choice that did not load goes back to what is shown, and says why', async 
 it('what cannot be read counts as not loaded, with a reason to show', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const { problem, load } = useLoad(async () => answer(undefined as unknown as number[]), rows => void rows.length)
-  expect(await load()).toBe(false)
+  expect(await load()).toBeFalsy()
   expect(problem.value).toBeTruthy()
+  expect(isRefusal(problem.value)).toBe(false)
+})
+
+it('a choice stays while there is nothing else to show, and a refusal is told from what another try can mend', async () => {
+  const { choices, follow } = useFilter({ store: 'west' })
+  const { problem, load } = useLoad(async () => ({ ...answer(0, false), code: 500, message: '没有查看权限' }))
+  await follow(load)({ store: 'east' })
+  expect(choices.value.store).toBe('east')
+  expect(isRefusal(problem.value)).toBe(true)
 })

@@ -17,8 +17,19 @@ export function latest<Args extends unknown[], Result>(request: (...args: Args) 
 
 const texts = pack({ unreadable: t('没有加载出来，请重试', 'This could not be loaded, please try again') })
 
+/** What the server has refused, by its words: it would say the same to another try. */
+const refusals = new Set<string>()
+
+export const isRefusal = (text: string) => refusals.has(text)
+
+/** A refusal has a code of its own; without a login, or when its words ask for it, another try can help. */
+const isFinal = ({ code, message }: Refused) => code > 0 && code !== 401 && code !== 404 && !/重试|try again/i.test(message)
+
 /** Why something is not there, for the screen that would show it. */
-export const reason = ({ message }: Refused) => message || texts.unreadable
+export function reason(why: Refused) {
+  if (isFinal(why)) refusals.add(why.message)
+  return why.message || texts.unreadable
+}
 
 /** What throws while it is read did not load either. */
 export async function readable<Result>(read: () => Promise<Result>): Promise<Result | Refused> {
@@ -34,7 +45,8 @@ export async function readable<Result>(read: () => Promise<Result>): Promise<Res
 /**
  * A record that a page shows. While it is missing `problem` says why; one that is there stays when it does not
  * load anew, and the reason is told. Who has to log in first is led there.
- * `arrived` sets what else the page takes from the same answer. `load` completes with whether it worked, for `useFilter`.
+ * `arrived` sets what else the page takes from the same answer. `load` completes with whether it worked, for `useFilter`:
+ * with nothing when there is no older record that still shows.
  */
 export function useLoad<Data>(ask: () => Promise<Answer<Data>>, arrived?: (data: Data) => void) {
   const data = ref() as Ref<Data | undefined>
@@ -56,7 +68,7 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data>>, arrived?: (data:
     if (call !== newest || 'ok' in answer && answer.ok) return true
     if (data.value === undefined) problem.value = reason(answer)
     if (data.value !== undefined || needsLogin(answer)) go(() => tell(answer))
-    return false
+    return data.value === undefined ? undefined : false
   }
 
   return { data, problem, load }
@@ -64,12 +76,13 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data>>, arrived?: (data:
 
 /**
  * What a page is filtered by. `follow(load)` makes the way to choose: a choice shows at once, and `load` then
- * brings everything under it; when that does not work, the choice goes back to what the page still shows.
+ * brings everything under it; when that does not work, the choice goes back to what the page still shows. Where it
+ * shows nothing yet the choice stays, and another try asks for the same.
  */
 export function useFilter<Choices extends object>(first: Choices) {
   const choices = ref(first) as Ref<Choices>
 
-  function follow(load: () => Promise<boolean>) {
+  function follow(load: () => Promise<boolean | undefined>) {
     /** What the page still shows while a choice is under way. */
     let shown: Choices | undefined
     let newest = 0
@@ -80,7 +93,7 @@ export function useFilter<Choices extends object>(first: Choices) {
       choices.value = { ...choices.value, ...change }
       const loaded = await busy('', load)
       if (call !== newest) return
-      if (!loaded) choices.value = shown
+      if (loaded === false) choices.value = shown
       shown = undefined
     }
   }

@@ -9,7 +9,7 @@ import { tell } from './gate'
 import { onward } from './onward'
 import { usePayWays } from './payWays'
 import type { Answer } from './req/answer'
-import { act } from './req/action'
+import { act, commit } from './req/action'
 import { MALL_HOME, openPage, replacePage } from './routes'
 import { stored } from './storage'
 import { store } from './store'
@@ -100,7 +100,7 @@ export function useOrderPay(steps: PaySteps = {}) {
 
   function _wallet_pay(password: string) {
     const { order_id, sNo, total } = order
-    return act('pay/wallet_pay', { m: 'wallet_pay', type: 'wallet_pay', order_id, sNo, parameter: 'order', payment_money: total, password })
+    return commit('pay/wallet_pay', { m: 'wallet_pay', type: 'wallet_pay', order_id, sNo, parameter: 'order', payment_money: total, password })
   }
 
   async function _orderUseWalletPay() {

@@ -8,12 +8,15 @@ import { watchSave } from './saves'
 import { sendFile } from './upload'
 
 type Operation = keyof ActionApi & string
+/** What changes a record, and what only reads: the contract says which. */
+type Changes = { [Name in Operation]: ActionApi[Name] extends { changes: true } ? Name : never }[Operation]
+type Reads = Exclude<Operation, Changes>
 type Answered<Name extends Operation> = Promise<Answer<ActionApi[Name]['data']> & More<ActionApi[Name]>>
 
 const SUCCESS = 200
 
 /** These areas name their operation under `m`; all others under `app`. */
-const BY_M = ['mch', 'platform_activities', 'auction', 'subtraction', 'seckill', 'pthd_seckill', 'pthd_groupbuy', 'getcode']
+const BY_M = ['mch', 'platform_activities', 'auction', 'subtraction', 'seckill', 'pthd_seckill', 'groupbuy', 'pthd_groupbuy', 'getcode']
 
 function asForm(data: object) {
   return Object.fromEntries(Object.entries(data)
@@ -54,18 +57,20 @@ export function uploadImgs(filePath: string) {
   })
 }
 
-/**
- * One operation of the action API, named area/operation. Success is `code` 200.
- * `any`: whoever asks reads any answer, so nothing is loaded to put it right.
- */
-export function act<Name extends Operation>(name: Name, fields: ActionApi[Name]['fields'], any = false): Answered<Name> {
+function send<Name extends Operation>(name: Name, fields: ActionApi[Name]['fields'], any = false): Answered<Name> {
   const [action, operation] = name.split('/')
   const named = operation && { [BY_M.includes(action) ? 'm' : 'app']: operation }
   const data = { module: 'app', action, ...named, ...fields }
   return settled($req.post<ActionApi[Name]['data']>({ data }).then(body => ({ data: body })), SUCCESS, any ? '' : name) as Answered<Name>
 }
 
+/**
+ * One operation of the action API that reads, named area/operation. Success is `code` 200.
+ * `any`: whoever asks reads any answer, so nothing is loaded to put it right.
+ */
+export const act = <Name extends Reads>(name: Name, fields: ActionApi[Name]['fields'], any = false) => send(name, fields, any)
+
 /** An operation that changes a record. What is read after it waits for its answer. */
-export function commit<Name extends Operation>(name: Name, fields: ActionApi[Name]['fields']): Answered<Name> {
-  return watchSave(act(name, fields).then(orUnsure)) as Answered<Name>
+export function commit<Name extends Changes>(name: Name, fields: ActionApi[Name]['fields']): Answered<Name> {
+  return watchSave(send(name, fields).then(orUnsure)) as Answered<Name>
 }

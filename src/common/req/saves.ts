@@ -7,7 +7,11 @@ export function watchSave<Answered extends Promise<unknown>>(save: Answered) {
   return save
 }
 
+/** A save that hangs on a lost connection holds nobody up for longer. */
+const PATIENCE = 10_000
+
 /** Calls `read` once the saves that are under way have been answered: what it reads then holds them. */
 export function afterSaves<Result>(read: () => Result): Result | Promise<Result> {
-  return underWay.size ? Promise.allSettled(underWay).then(read) : read()
+  if (!underWay.size) return read()
+  return Promise.race([Promise.allSettled(underWay), new Promise(resolve => setTimeout(resolve, PATIENCE))]).then(read)
 }

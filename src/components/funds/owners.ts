@@ -4,8 +4,8 @@ import { act, commit } from '@/common/req/action'
 export const merchantFunds = {
   terms: () => act('mch/withdrawal_terms', {}),
   sendCode: () => act('mch/withdrawal_code', {}),
-  withdraw: (fields: Parameters<typeof act<'mch/withdraw'>>[1]) => commit('mch/withdraw', fields),
-  addCard: (fields: Parameters<typeof act<'MchBank/addBank'>>[1]) => commit('MchBank/addBank', fields),
+  withdraw: (fields: Parameters<typeof commit<'mch/withdraw'>>[1]) => commit('mch/withdraw', fields),
+  addCard: (fields: Parameters<typeof commit<'MchBank/addBank'>>[1]) => commit('MchBank/addBank', fields),
 }
 
 export type FundsOwner = typeof merchantFunds

@@ -3,7 +3,7 @@ import { computed, reactive, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
-import { act } from '@/common/req/action'
+import { act, commit } from '@/common/req/action'
 import { useSubmit } from '@/common/submits'
 import { collection as texts } from '@/language/lists'
 
@@ -41,7 +41,7 @@ export function useFavourites() {
     }
     const type = navType.value
     const gone = chosen.value
-    const answer = await busy('', () => act('collection/cancel', { type, ids: gone.join(',') }))
+    const answer = await busy('', () => commit('collection/cancel', { type, ids: gone.join(',') }))
     if (!answer.ok) tell(answer)
     else if (type === 1) collection1.value = collection1.value.filter(({ p_id }) => !gone.includes(p_id))
     else collection.value = collection.value.filter(({ mch_id }) => !gone.includes(mch_id))

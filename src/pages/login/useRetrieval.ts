@@ -1,7 +1,7 @@
 import { computed, reactive, watch } from 'vue'
 import { toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { act } from '@/common/req/action'
+import { act, commit } from '@/common/req/action'
 import { LOGIN, relaunch } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
 import { useTimers } from '@/common/timers'
@@ -113,7 +113,7 @@ export function useRetrieval() {
       toast(wrong, 1000)
       return false
     }
-    const answer = await act('login/forgotpassword', { phone: page.zhanghao, password: page.new_password, keyCode: page.phone_code })
+    const answer = await commit('login/forgotpassword', { phone: page.zhanghao, password: page.new_password, keyCode: page.phone_code })
     toast(answer.message, 1000)
     if (!answer.ok && !answer.lost) await backToCode()
     return answer.ok

@@ -1,7 +1,8 @@
 import type { MallOrder } from '@contract/orders'
-import { onReachBottom, onShow } from '@dcloudio/uni-app'
+import { onReachBottom } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { usePagedList } from '@/common/lists'
+import { onShown } from '@/common/onReturn'
 import { act } from '@/common/req/action'
 import { stored } from '@/common/storage'
 
@@ -18,7 +19,7 @@ export function useOrders(wanted: () => { order_type: string, keyword?: string }
     return answer.ok ? { rows: answer.data.order } : answer
   }, { id: ({ id }) => id })
 
-  onShow(() => {
+  onShown(() => {
     visitor.value = !stored.get('access_id')
     if (!visitor.value) void list.reload({ keep: true })
   })

@@ -7,7 +7,7 @@ import { tell } from '@/common/gate'
 import { useFilter, useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
 import { useOrderPay } from '@/common/orderPay'
-import { act } from '@/common/req/action'
+import { act, commit } from '@/common/req/action'
 import { CART, openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { store } from '@/common/store'
@@ -113,7 +113,7 @@ export function useConfirmation() {
     const self_lifting = choices.value.self_lifting
     const { address, total } = answer.value
     const go = onward()
-    const order = await busy(order_pay.Tips[0], () => act('order/place', {
+    const order = await busy(order_pay.Tips[0], () => commit('order/place', {
       ...choices.value,
       address_id: address?.id,
       consignee: self_lifting ? collector : undefined,

@@ -6,7 +6,7 @@ import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
-import { act } from '@/common/req/action'
+import { act, commit } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
 import { openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
@@ -47,13 +47,13 @@ export function useCart() {
   const total = computed(() => money(sum(goods.value.filter(({ id }) => ticked.value.includes(id)).map(({ price, num }) => times(price, num)))))
 
   const { submit: change } = useRowSubmit(({ id }: CartItem) => id, async (row, attribute_id: number) => {
-    const answer = await busy('', () => act('cart/change', { cart_id: row.id, attribute_id }))
+    const answer = await busy('', () => commit('cart/change', { cart_id: row.id, attribute_id }))
     if (!answer.ok) tell(answer)
     await _axios()
   })
 
   const { submit: clearNoStock } = useSubmit(async () => {
-    const answer = await act('cart/clear', {})
+    const answer = await commit('cart/clear', {})
     if (!answer.ok) tell(answer)
     await _axios()
     return false
@@ -69,7 +69,7 @@ export function useCart() {
 
   async function remove(cart_id: string) {
     if (!await confirmed(texts.delDisc, { yes: texts.confirm, no: texts.cancel })) return
-    const answer = await busy('', () => act('cart/del', { cart_id }))
+    const answer = await busy('', () => commit('cart/del', { cart_id }))
     if (!answer.ok) tell(answer)
     await _axios()
   }

@@ -1,6 +1,6 @@
 import type { CartItem } from '@contract/cart'
 import { tell } from '@/common/gate'
-import { act } from '@/common/req/action'
+import { commit } from '@/common/req/action'
 
 /** How many pieces of the cart's rows: a number counts at once, and the server is told one after the other, only the newest. */
 export function useQuantities() {
@@ -19,7 +19,7 @@ export function useQuantities() {
   async function saveNumbers() {
     for (const [row, { num, before }] of wanted) {
       wanted.delete(row)
-      const answer = await act('cart/num', { cart_id: row.id, num })
+      const answer = await commit('cart/num', { cart_id: row.id, num })
       if (answer.ok) continue
       tell(answer)
       wanted.delete(row)

@@ -5,7 +5,7 @@ import { useReceipt } from '@/common/coupons'
 import { loggedIn, tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
 import { useFilter, useLoad } from '@/common/loads'
-import { act } from '@/common/req/action'
+import { act, commit } from '@/common/req/action'
 import { address } from '@/common/routes'
 import { settings } from '@/common/settings'
 import { stored } from '@/common/storage'
@@ -49,7 +49,7 @@ export function useShopFront() {
     if (!shop.value || !await loggedIn()) return false
     const before = Number(shop.value.collection_status)
     shop.value.collection_status = 1 - before
-    const answer = await act('store/collection', { shop_id: shop_id.value, on: 1 - before })
+    const answer = await commit('store/collection', { shop_id: shop_id.value, on: 1 - before })
     if (answer.ok) return false
     shop.value.collection_status = before
     tell(answer)

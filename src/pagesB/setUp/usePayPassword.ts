@@ -1,6 +1,6 @@
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { act } from '@/common/req/action'
+import { act, commit } from '@/common/req/action'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
 import { setup2 } from '@/language/shopper'
@@ -25,7 +25,7 @@ export function usePayPassword(operation: 'user/set_pay_password' | 'user/change
       toast(wrong, 1000)
       return false
     }
-    const answer = await busy('', () => act(operation, { keyCode, password }))
+    const answer = await busy('', () => commit(operation, { keyCode, password }))
     if (answer.code !== 200) {
       tell(answer)
       return false

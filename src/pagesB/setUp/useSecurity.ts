@@ -1,10 +1,10 @@
-import { onShow } from '@dcloudio/uni-app'
 import { useLoad } from '@/common/loads'
+import { onShown } from '@/common/onReturn'
 import { act } from '@/common/req/action'
 
 /** How the account is secured now; asked for anew at every show, since the pages above change it. */
 export function useSecurity() {
   const { data: security, problem, load: loadSecurity } = useLoad(() => act('user/security', {}))
-  onShow(loadSecurity)
+  onShown(loadSecurity)
   return { security, problem, loadSecurity }
 }

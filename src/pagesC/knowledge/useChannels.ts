@@ -38,7 +38,7 @@ export function useChannels() {
     channel_type = type
     if (!await loadMenu()) return
     const { list = [] } = menu.value ?? {}
-    const first = list.find(channel => channel.id === id) ?? list[0]
+    const first = list.find(channel => channel.id === (choices.value.id || id)) ?? list[0]
     if (first) await choose({ id: first.id })
   }
 

@@ -1,10 +1,10 @@
 import type { CommentKind, CourseComment } from '@contract/college'
 import type { PracticeFile } from '@contract/taskGuide'
-import { onShow } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
+import { onShown } from '@/common/onReturn'
 import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
 import { useReward } from '@/common/rewards'
@@ -72,7 +72,7 @@ export function useCourseComments(place: () => { id: number, sp_id?: number, spc
     uni.showToast({ title: '删除成功', icon: 'success' })
   })
 
-  onShow(() => list.reload({ keep: true }))
+  onShown(() => list.reload({ keep: true }))
 
   return { kind, choose, list, speaking, publish, checkIn, remove, levelPopup }
 }

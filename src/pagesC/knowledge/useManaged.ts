@@ -1,8 +1,9 @@
 import type { Id } from '@contract/envelope'
-import { onPullDownRefresh, onShow } from '@dcloudio/uni-app'
+import { onPullDownRefresh } from '@dcloudio/uni-app'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
+import { onShown } from '@/common/onReturn'
 import type { Answer } from '@/common/req/answer'
 import { afterSaves } from '@/common/req/saves'
 import { useRowSubmit } from '@/common/submits'
@@ -33,7 +34,7 @@ export function useManaged<Row extends Managed>(
     await reload()
   })
 
-  onShow(() => reload())
+  onShown(() => reload())
   onPullDownRefresh(async () => {
     await reload()
     uni.stopPullDownRefresh()
