@@ -80,12 +80,13 @@ export function requestAbort(page?: unknown) {
   }
 }
 
-export function get<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answered<Url> {
-  return settled(baseRequest({ url, method: 'get' }, fields), SUCCESS, url) as Answered<Url>
+/** With `save` it is read for one, and goes on with it when the page is left. */
+export function get<Url extends RestUrl>(url: Url, fields: Fields<Url>, save = false): Answered<Url> {
+  return settled(baseRequest({ url, method: 'get', save }, fields), SUCCESS, url) as Answered<Url>
 }
 
-export function post<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answered<Url> {
-  return settled(baseRequest({ url, method: 'post' }, fields), SUCCESS, url) as Answered<Url>
+export function post<Url extends RestUrl>(url: Url, fields: Fields<Url>, save = false): Answered<Url> {
+  return settled(baseRequest({ url, method: 'post', save }, fields), SUCCESS, url) as Answered<Url>
 }
 
 const ARTICLE = '/api/mch/mchArticle/detail'

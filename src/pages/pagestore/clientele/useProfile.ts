@@ -6,6 +6,7 @@ import { useLoad } from '@/common/loads'
 import { get, save } from '@/common/req/network'
 import { useReward } from '@/common/rewards'
 import { useSubmit } from '@/common/submits'
+import { useTouched } from '@/common/touched'
 import { cutPoint } from '@/rules/maps'
 
 const SAVED_POINT = '经纬度'
@@ -17,6 +18,8 @@ function prepared(field: ProfileFormField): FilledField {
   return { ...field, setting: options ? (field.setting ?? []).map(text => ({ value: text, label: text })) : undefined, edit: false, selectShow: false }
 }
 
+const byName = (fields: FilledField[]) => Object.fromEntries(fields.map(field => [field.name, field]))
+
 /** What is ticked, whether it came as a list or as one text. */
 export const valuesOf = ({ name_value }: FilledField) => Array.isArray(name_value) ? name_value : name_value ? name_value.split(',') : []
 
@@ -25,10 +28,16 @@ export function useProfile(user_id: number) {
   const { levelPopup, rewarded } = useReward()
   const editing = ref(false)
 
-  const { data: fields, problem, load } = useLoad(() => busy('加载中...', async () => {
-    const answer = await get('/api/mch/user/userDiyDetail', { user_id })
+  async function ask(forSave = false) {
+    const answer = await get('/api/mch/user/userDiyDetail', { user_id }, forSave)
     return { ...answer, data: answer.ok ? answer.data.map(prepared) : [] }
-  }))
+  }
+
+  const { filled, saveTouched } = useTouched(async () => {
+    const answer = await ask(true)
+    return { ...answer, data: byName(answer.data) }
+  })
+  const { data: fields, problem, load } = useLoad(() => busy('加载中...', () => ask()), fresh => filled(byName(fresh)))
 
   const target = computed(() => fields.value?.find(({ name }) => name === CHOSEN_POINT))
   const start = computed(() => fields.value?.find(({ field }) => field === SAVED_POINT))
@@ -42,7 +51,16 @@ export function useProfile(user_id: number) {
   /** Nothing is saved over a form that did not load. */
   const { submit, pending } = useSubmit(async () => {
     if (!fields.value) return false
-    const answer = await busy('加载中...', () => save('/api/mch/user/saveDetail', { user_id, form: fields.value ?? [] }))
+    const written = byName(fields.value)
+    const answer = await busy('加载中...', () => saveTouched(written, async (whole) => {
+      const form = Object.values(whole)
+      const saved = await save('/api/mch/user/saveDetail', { user_id, form })
+      if (saved.ok) {
+        fields.value = form
+        filled(whole)
+      }
+      return saved
+    }))
     if (answer.ok) {
       editing.value = false
       toast('保存成功!')

@@ -5,10 +5,12 @@ import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { staffRights } from '@/common/login'
 import { pickPictures } from '@/common/picks'
+import type { Answer } from '@/common/req/answer'
 import { get, save } from '@/common/req/network'
 import { useReward } from '@/common/rewards'
 import { askPage, goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { sendAhead, withAddresses } from '@/common/uploads'
 import { loadUserInfo } from '@/common/userInfo'
@@ -29,6 +31,11 @@ function sent(form: StaffProfile): StaffProfile {
 export function useStaffForm() {
   let id = ''
 
+  const { filled, saveTouched } = useTouched(async () => {
+    const answer = await get('/api/mchEmployee/editDetail', { id }, true)
+    return { ...answer, data: answer.ok ? answer.data.form : undefined as never }
+  })
+
   const { data: page, problem, load: read } = useLoad(async () => {
     const [detail, options, user] = await Promise.all([get('/api/mchEmployee/editDetail', { id }), get('/api/mchEmployee/editInit', {}), loadUserInfo()])
     if (!detail.ok || !options.ok) return { ...detail.ok ? options : detail, data: undefined as never }
@@ -36,7 +43,7 @@ export function useStaffForm() {
     const editor = { id: Number(user?.id), is_boss: Number(user?.is_boss) }
     const keeps = keepsStaff(editor, !!staffRights(user?.special_competencies).storeInformation)
     return { ...detail, data: { form, options: options.data, may: { ...changeable(editor, keeps, form), book: editor.is_boss !== SCOPES.staff } } }
-  })
+  }, ({ form }) => filled(form))
 
   async function load() {
     await read()
@@ -69,10 +76,11 @@ export function useStaffForm() {
   const { levelPopup, rewarded } = useReward()
   const { submit: sumbit, pending, sent: submitted } = useSubmit(async () => {
     if (!page.value) return false
-    const whole = sent(page.value.form)
-    const form = await busy('提交中...', () => withAddresses(whole)).catch(tell)
-    if (!form) return false
-    const answer = await busy('提交中...', () => save('/api/mchEmployee/changeEmployeeInfo', { form }))
+    const written = page.value.form
+    const answer = await busy('提交中...', async () => saveTouched(
+      await withAddresses(written),
+      whole => save('/api/mchEmployee/changeEmployeeInfo', { form: sent(whole) }),
+    )).catch(refused => refused as Answer<unknown>)
     if (!answer.ok) {
       tell(answer)
       return false

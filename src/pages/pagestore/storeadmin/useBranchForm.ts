@@ -10,6 +10,7 @@ import { useReward } from '@/common/rewards'
 import { goBack } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
+import { useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { sendAhead, withAddresses } from '@/common/uploads'
 import { pointOf } from '@/rules/maps'
@@ -39,10 +40,17 @@ export function useBranchForm(store: () => number) {
   const { levelPopup, rewarded } = useReward()
   const own = () => ({ shop_id: stored.get('shop_id') })
 
+  const ask = () => act('mch/edit_store_page', { ...own(), id: store() })
+  const { filled, saveTouched } = useTouched(async () => {
+    const answer = await ask()
+    return { ...answer, data: answer.ok ? formOf(answer.data.list) : undefined as never }
+  })
+
   const { data, problem, load } = useLoad(
-    () => busy('加载中...', () => act('mch/edit_store_page', { ...own(), id: store() })),
+    () => busy('加载中...', ask),
     ({ list }) => {
       form.value = formOf(list)
+      filled(form.value)
       begin()
     },
   )
@@ -70,8 +78,9 @@ export function useBranchForm(store: () => number) {
   }
 
   async function send() {
-    const filled = { ...own(), ...await withAddresses(form.value) }
-    return store() ? commit('mch/edit_store', { ...filled, id: store() }) : commit('mch/add_store', filled)
+    const written = await withAddresses(form.value)
+    if (!store()) return commit('mch/add_store', { ...own(), ...written })
+    return saveTouched(written, whole => commit('mch/edit_store', { ...own(), ...whole, id: store() }))
   }
 
   const { submit, pending, sent } = useSubmit(async () => {
