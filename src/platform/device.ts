@@ -10,6 +10,9 @@ export function isIos() {
 /** Height in px that the system's status bar takes from the top of a page. */
 export const statusBarHeight = uni.getSystemInfoSync().statusBarHeight ?? 0
 
+/** Where a page begins below its title, in px. */
+export const headBottom = statusBarHeight + 44
+
 export function closeSplash() {
   // #ifdef APP-PLUS
   plus.navigator.closeSplashscreen()

@@ -1,5 +1,10 @@
+import { accent } from './pages'
+
 /** So long after a tap its second half may still come, and is not meant for what has appeared under the finger. */
 const DOUBLE_TAP = 300
+
+/** The platform's own dialog, in the colours of the page. */
+export const showDialog = (question: UniApp.ShowModalOptions) => uni.showModal({ ...question, confirmColor: question.confirmColor ?? accent() })
 
 let asking = false
 
@@ -12,7 +17,7 @@ export async function askWhole(question: UniApp.ShowModalOptions) {
   // #endif
   void DOUBLE_TAP
   try {
-    return (await uni.showModal(question)).confirm
+    return (await showDialog(question)).confirm
   }
   finally {
     asking = false

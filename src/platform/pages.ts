@@ -6,6 +6,12 @@ export function openedPage(below = 0) {
   return pages[pages.length - 1 - below]
 }
 
+/** What goes on is gold on the staff's side and at the door, and orange in the mall. */
+export function accent() {
+  const staff = /^pages(C|\/(pagestore(?!\/closeaccount)|login|formPage))\//.test(openedPage()?.route ?? '')
+  return staff ? '#b7905b' : '#fa700e'
+}
+
 /** Whether a control is part of the page on top. */
 export function standsOnTop(control: ComponentInternalInstance | null) {
   const page: unknown = openedPage()

@@ -1,3 +1,4 @@
+import { showDialog } from './dialog'
 import { requestPermissions } from './permissions'
 
 /** The text of a QR code in front of the camera, or nothing. A browser has no scanner: it asks for the text. */
@@ -13,7 +14,7 @@ export async function scanCode(): Promise<string | undefined> {
   }
   // #endif
   // #ifndef APP-PLUS
-  const { confirm, content } = await uni.showModal({ title: '扫一扫', editable: true, placeholderText: '请输入二维码的内容' })
+  const { confirm, content } = await showDialog({ title: '扫一扫', editable: true, placeholderText: '请输入二维码的内容' })
   return confirm && content ? content : undefined
   // #endif
 }

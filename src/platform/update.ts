@@ -3,6 +3,7 @@ import { globalData } from '@/common/globalData'
 import type { Answer } from '@/common/req/answer'
 import { settings } from '@/common/settings'
 import { isIos } from './device'
+import { showDialog } from './dialog'
 
 type Check = DeviceApi['/api/mch/appUpdateInfo']
 
@@ -39,7 +40,7 @@ export async function testVersion({ code, data }: Pick<Answer<Check['data']>, 'c
 
 // #ifdef APP-PLUS
 async function tips(content: string, installer: string, ios: boolean) {
-  const { confirm } = await uni.showModal({ title: '更新提示', content, showCancel: false, confirmText: '立即更新' })
+  const { confirm } = await showDialog({ title: '更新提示', content, showCancel: false, confirmText: '立即更新' })
   if (!confirm) return
   if (ios) openAppStore()
   else await download(installer)

@@ -7,6 +7,7 @@ import { act } from '@/common/req/action'
 import { askPage, openGiven } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { home as texts } from '@/language/home'
+import { showDialog } from '@/platform/dialog'
 import { position } from '@/platform/location'
 import { hasSettings, openSettings } from '@/platform/permissions'
 
@@ -41,7 +42,7 @@ export function useMallHome() {
   }
 
   async function askSettings() {
-    if (!hasSettings) await uni.showModal({ content: texts.position_user, showCancel: false, confirmText: texts.got })
+    if (!hasSettings) await showDialog({ content: texts.position_user, showCancel: false, confirmText: texts.got })
     else if (await confirmed(texts.position_user, { yes: texts.toSettings, no: texts.cancel })) openSettings()
   }
 
