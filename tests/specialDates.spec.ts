@@ -36,7 +36,7 @@ test('a birthday in a leap month opens again as it was entered, whatever was tur
   expect(saved).toMatchObject({ user_id: 5009, type: 1, remind_date: '1987-06-15', date_type: 1, defaultValue: [37, 6, 14] })
 
   await edit(page, saved)
-  await expect(page.getByText('(农)1987-06-15')).toBeVisible()
+  await expect(page.getByText('(农)1987-闰06-15')).toBeVisible()
   await row(page, '日期').click()
   await page.getByRole('tab', { name: '公历' }).click()
   await pick(page, '1990')

@@ -1,4 +1,5 @@
 import { WEEKDAYS } from './dayStrip'
+import { LEAP_MONTHS } from './leapMonths'
 
 /** What a date or reminder says of itself; the server may send numbers as text. */
 export interface ReminderForm {
@@ -6,6 +7,8 @@ export interface ReminderForm {
   remind_date?: string | null
   /** 0 solar, 1 lunar. */
   date_type?: number | string | null
+  /** Places of year, month and day on the wheels. */
+  defaultValue?: number[] | null
   repeat_cycle?: string | null
   /** 0 Sunday to 6 Saturday. */
   week?: number | string | null
@@ -49,9 +52,18 @@ export const dayOf = (date: string | null | undefined) => date?.split(' ')[0] ??
 
 export const isLunar = (date_type: ReminderForm['date_type']) => Number(date_type) === 1
 
+/** A leap month has the number of the one before it, and stands after that on the wheels. */
+function lunarDay(date: string, places: ReminderForm['defaultValue']) {
+  const [year, month, day] = date.split('-')
+  const leap = LEAP_MONTHS[Number(year)] === Number(month) && Number(places?.[1]) === Number(month)
+  return leap ? `${year}-闰${month}-${day}` : date
+}
+
 /** A date with its calendar: the numbers alone do not say which one they belong to. */
-export function markedDay({ remind_date, date_type }: ReminderForm) {
-  return remind_date ? `(${isLunar(date_type) ? '农' : '公'})${dayOf(remind_date)}` : ''
+export function markedDay({ remind_date, date_type, defaultValue }: ReminderForm) {
+  if (!remind_date) return ''
+  const day = dayOf(remind_date)
+  return isLunar(date_type) ? `(农)${lunarDay(day, defaultValue)}` : `(公)${day}`
 }
 
 /** When it is due, as lists write it behind its name. */

@@ -1,6 +1,6 @@
 import type { CustomerRow, CustomerScreen } from '@contract/customers'
 import type { OwnTag } from '@contract/tags'
-import { ref } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import type { FilterChoice, Selected } from '@/components/filterDropdown/useFilterBar'
 import type { TagChoice } from '@/components/tagList/useTagPicker'
 import { busy, confirmed } from '@/common/feedback'
@@ -27,7 +27,11 @@ const idOf = ({ id }: CustomerRow) => id
 export function useCustomers() {
   const bind_mch_id = stored.get('bind_mch_id') || stored.get('mch_id')
   let orgId: number | undefined
-  let screen: CustomerScreen = {}
+  const screen = shallowRef<CustomerScreen>({})
+  /** Whose customers are shown first: that alone is no filter, nor is their order. */
+  const belong = ref<number>()
+  const filtered = computed(() => Object.entries(screen.value).some(([group, value]) =>
+    !group.startsWith('asc_desc') && !!value && !(group === 'customer_belong' && Number(value) === belong.value)))
   const selected = ref<Selected>()
   const words = ref('')
   /** Words count once the search has been started. */
@@ -36,7 +40,7 @@ export function useCustomers() {
   let tag_ids: TagChoice['a'] | null = null
 
   const list = usePagedList<CustomerRow>(async (page) => {
-    const answer = await post('/api/mch/user/getCustomerList', { page, limit: LIMIT, screen, search, orgId, bind_mch_id })
+    const answer = await post('/api/mch/user/getCustomerList', { page, limit: LIMIT, screen: screen.value, search, orgId, bind_mch_id })
     return answer.ok ? { rows: answer.data.data, count: answer.data.total } : answer
   }, { size: LIMIT, id: idOf })
 
@@ -44,8 +48,9 @@ export function useCustomers() {
 
   async function open({ orgId: store, A, B, C, D, E }: CustomerQuery) {
     const customer_belong = belongOf((await knownUser())?.is_boss)
+    belong.value = customer_belong
     orgId = Number(store) || undefined
-    screen = {
+    screen.value = {
       asc_desc: '', asc_desc_type: '',
       cli_type: B ?? '', hierarchical: A ?? '', stage_id: STAGES[D ?? ''] ?? '', valid_pay: E ?? '',
       customer_belong,
@@ -64,7 +69,7 @@ export function useCustomers() {
 
   /** The menu says everything anew; only the tags stand beside it. */
   function filter({ arr, value }: FilterChoice) {
-    screen = { ...Object.fromEntries(arr.map((group, at) => [group, value[at]])), tag_ids }
+    screen.value = { ...Object.fromEntries(arr.map((group, at) => [group, value[at]])), tag_ids }
     void list.reload()
   }
 
@@ -80,5 +85,5 @@ export function useCustomers() {
     else tell(answer)
   })
 
-  return { list, menu, loadMenu, selected, words, tag_list_data, open, start, filter, chooseTags, remove }
+  return { list, menu, loadMenu, selected, filtered, words, tag_list_data, open, start, filter, chooseTags, remove }
 }

@@ -31,9 +31,12 @@ export function useNewCustomer() {
 
   const { data: levels, problem: levelsProblem, load: loadLevels } = useLoad(() => busy('加载中...', () => get('/api/mch/user/levelTypeLists', {})))
 
-  async function open() {
+  let wanted: number | undefined
+  /** Begins with the store whose customers were looked at. */
+  async function open(store = wanted) {
+    wanted = store
     void loadLevels()
-    await choose({ store: await findStore() })
+    await choose({ store: await findStore(store) })
   }
 
   /** Whoever was ticked counts only in the own store. */
