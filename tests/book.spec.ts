@@ -85,8 +85,68 @@ test('a refused move goes back; a finished appointment stays where it is', async
   await expect(seen(page, '10:30-11:30')).toBeVisible()
   expect(block).toMatchObject({ user_id: 102, start: '10:30', end: '11:30' })
   await button(page, '已完成的').click()
-  await expect(button(page, '搜索客户')).toBeVisible()
-  await expect(button(page, '保存')).toHaveCount(0)
+  await expect(seen(page, '预约已结束，不能修改')).toBeVisible()
+  await expect(button(page, /^(保存|搜索客户|添加服务|删除技师)$/)).toHaveCount(0)
+  await button(page, '关闭').click()
+  await expect(seen(page, '预约已结束，不能修改')).toBeHidden()
+})
+
+test('cards at the same time lie beside each other; a second finger leaves the first one its card', async ({ page, world }) => {
+  const store_id = emptyDay(world)
+  const block = { id: 900, user_id: BOSS, start: '10:00', end: '11:00', services: [] }
+  const one = { id: 9999, mch_id: 1, store_id, day: today, customer: 0, name: '先来的', mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [block] }
+  world.appointments.push(one, { ...one, id: 10000, name: '后来的', blocks: [{ ...block, id: 901, start: '12:00', end: '13:00' }] })
+  await open(page, BOOK)
+  await button(page, '先来的').scrollIntoViewIfNeeded()
+  const [first, second] = [(await button(page, '先来的').boundingBox())!, (await button(page, '后来的').boundingBox())!]
+  const cdp = await page.context().newCDPSession(page)
+  const fingers = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number, y: number, id: number }[]) => cdp.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const held = (down: number) => ({ x: first.x + 30, y: first.y + 20 + down, id: 1 })
+  const other = { x: second.x + 30, y: second.y + 60, id: 2 }
+  await fingers('touchStart', held(0))
+  await fingers('touchMove', held(28))
+  await fingers('touchStart', held(28), other)
+  // the other one leaves
+  await fingers('touchMove', held(28))
+  await fingers('touchMove', held(112))
+  await fingers('touchEnd')
+  await expect(seen(page, '12:00-13:00')).toHaveCount(2)
+  expect(block).toMatchObject({ start: '12:00', end: '13:00' })
+  for (const name of ['先来的', '后来的']) {
+    await button(page, name).click()
+    await expect(field(page, '请输入姓名').or(page.locator('.editor input').first())).toHaveValue(name)
+    await button(page, '关闭').click()
+    await expect(page.locator('.editor')).toBeHidden()
+  }
+})
+
+test('a note leaves an appointment where somebody else has moved it; a new card outlives a reload', async ({ page, world }) => {
+  const store_id = emptyDay(world)
+  const block = { id: 900, user_id: BOSS, start: '10:00', end: '11:00', services: [] }
+  const appointment = { id: 9999, mch_id: 1, store_id, day: today, customer: 0, name: '散客', mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [block] }
+  world.appointments.push(appointment)
+  await open(page, BOOK)
+  await button(page, '散客').click()
+  Object.assign(block, { start: '15:00', end: '16:00' })
+  await field(page, '请填写备注').fill('靠窗')
+  await button(page, '保存').click()
+  await expect(seen(page, '15:00-16:00')).toBeVisible()
+  expect(appointment).toMatchObject({ remark: '靠窗', blocks: [{ start: '15:00', end: '16:00' }] })
+
+  let answer = () => {}
+  const asked = new Promise<void>(resolve => answer = resolve)
+  await page.route('**/getDayReservation', async (route) => {
+    await asked
+    await route.continue()
+  }, { times: 1 })
+  await button(page, '散客').scrollIntoViewIfNeeded()
+  await drag(page, '散客', [0, 28])
+  await expect(seen(page, '15:15-16:15')).toBeVisible()
+  await button(page, '新增预约').click()
+  Object.assign(appointment, { name: '改名的' })
+  answer()
+  await expect(button(page, '改名的')).toBeVisible()
+  await expect(button(page, '请移动到对应的技师和时间')).toBeVisible()
 })
 
 test('a book that did not load is tried again, and opens on the day that was tapped', async ({ page, world }) => {

@@ -2,6 +2,8 @@ import type { Appointment, AppointmentRow, TechnicianBlock } from '@contract/app
 
 /** Measures of the appointment book, in px: a column for each technician, a row for each quarter of an hour. */
 export const COLUMN = 128
+/** The column of a technician who is alone. */
+export const WIDE = 330
 export const ROW = 28
 /** The technicians' names above, and the times beside. */
 export const NAMES = 44
@@ -29,6 +31,46 @@ export function cardsOf(rows: AppointmentRow[]) {
     cards.set(row.service_id, Object.assign(cards.get(row.service_id) ?? { ...BLANK }, Object.fromEntries(said)) as Appointment)
   }
   return [...cards.values()].sort((one, other) => one.service_id - other.service_id)
+}
+
+/** Cards of one technician that share their time lie beside each other: in which of how many equal parts of the column each lies. */
+export function partsOf(cards: Pick<Appointment, 'service_id' | 'y' | 'time_diff'>[]) {
+  const parts = new Map<number, { at: number, of: number }>()
+  let together: { at: number, of: number }[] = []
+  /** Where the last card of each part ends. */
+  let ends: number[] = []
+  for (const { service_id, y, time_diff } of [...cards].sort((one, other) => one.y - other.y || one.service_id - other.service_id)) {
+    if (ends.every(end => end <= y)) [together, ends] = [[], []]
+    const free = ends.findIndex(end => end <= y)
+    const part = { at: free < 0 ? ends.length : free, of: 1 }
+    ends[part.at] = y + time_diff / QUARTER * ROW
+    parts.set(service_id, part)
+    together.push(part)
+    for (const one of together) one.of = ends.length
+  }
+  return parts
+}
+
+const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+/** A form whose record was saved elsewhere meanwhile: what was touched here stays, the rest is as it is now. Each list of fields goes together. */
+export function keepTouched<Form extends object>(mine: Form, first: Form, now: Form, fields: (keyof Form)[][]): Form {
+  const kept = { ...mine }
+  for (const keys of fields) if (keys.every(key => same(mine[key], first[key]))) for (const key of keys) kept[key] = now[key]
+  return kept
+}
+
+/** The same for the blocks of an appointment, which also come and go. */
+export function keepBlocks(mine: TechnicianBlock[], first: TechnicianBlock[], now: TechnicianBlock[]) {
+  const find = (blocks: TechnicianBlock[], id: number) => blocks.find(({ service_id }) => service_id === id)
+  const kept = mine.flatMap((block) => {
+    const [then, saved] = [find(first, block.service_id), find(now, block.service_id)]
+    if (!then) return [block]
+    return saved ? [keepTouched(block, then, saved, [['service_user_id', 'name', 'user_id'], ['s_time', 'e_time'], ['product_arr']])] : []
+  })
+  // one that was saved from here, though the answer was lost, is the new one
+  const isMine = (block: TechnicianBlock) => mine.some(one => one.service_id === -1 && one.service_user_id === block.service_user_id && one.s_time === block.s_time && one.e_time === block.e_time)
+  return [...kept, ...now.filter(block => !find(first, block.service_id) && !isMine(block))]
 }
 
 /** What is done in an appointment, such as "A(2)+B". */

@@ -51,8 +51,8 @@ export function useBook() {
     await choose()
   }
 
-  // whoever had no store was led to where one is made
-  onReturn(() => shop_id.value || open())
+  // others use the same book; and whoever had no store was led to where one is made
+  onReturn(() => shop_id.value ? reload() : open())
 
   function tapHeadIcon(tab: number) {
     if (tab === tabIndex.value) return

@@ -1,7 +1,6 @@
 import type { Appointment } from '@contract/appointments'
 import { ref, type ComponentPublicInstance } from 'vue'
 import { useTimers } from '@/common/timers'
-import { useTouch } from '@/common/touches'
 import { placeOf } from '@/platform/place'
 import { COLUMN, NAMES, nearestPlace, QUARTER, ROW, TIMES } from '@/rules/book'
 
@@ -25,16 +24,14 @@ export function useDrag({ columns, rows, may }: Grid, drop: (card: Appointment, 
   /** Where the book is led to. */
   const led = ref({ left: 0, top: 0 })
   const seen = { left: 0, top: 0 }
-  /** The first column on the screen. */
-  const first = ref(0)
   const across = Math.ceil(uni.getSystemInfoSync().windowWidth / COLUMN)
+  /** The first and the last column that are drawn: those far beside the screen are not. */
+  const first = ref(0)
+  const final = ref(across + AHEAD)
+  const isNear = (column: number) => column >= first.value && column <= final.value
 
-  /** Whether a column is drawn: those far beside the screen are not. */
-  const isNear = (column: number) => column >= first.value - AHEAD && column <= first.value + across + AHEAD
-
-  const { begin, way } = useTouch()
   const { every } = useTimers()
-  let held: { card: Appointment, began: typeof seen, moved: boolean, x: number, y: number } | undefined
+  let held: { card: Appointment, finger: number, began: typeof seen, moved: boolean, x: number, y: number } | undefined
   let finger = { x: 0, y: 0 }
   let touched = { x: 0, y: 0 }
   let frame = { left: 0, top: 0, width: 0, height: 0 }
@@ -42,21 +39,32 @@ export function useDrag({ columns, rows, may }: Grid, drop: (card: Appointment, 
 
   function tableScorll({ detail: { scrollLeft, scrollTop } }: { detail: { scrollLeft: number, scrollTop: number } }) {
     Object.assign(seen, { left: scrollLeft, top: scrollTop })
-    first.value = Math.floor(scrollLeft / COLUMN)
+    const column = Math.floor(scrollLeft / COLUMN)
+    const [from, to] = [column - AHEAD, column + across + AHEAD]
+    // while a card is held, columns only come: its own is needed, and taking others away would cost frames
+    first.value = lifted.value === undefined ? from : Math.min(first.value, from)
+    final.value = lifted.value === undefined ? to : Math.max(final.value, to)
     if (held?.moved) follow()
   }
 
+  /** The finger that holds the card, as far as an event is about it. */
+  const holding = ({ changedTouches }: TouchEvent) => Array.from(changedTouches).find(({ identifier }) => identifier === held?.finger)
+
   function onTouchStart(card: Appointment, event: TouchEvent, book: ComponentPublicInstance | null | undefined) {
-    if (held || !may()) return
-    begin(event)
-    held = { card, began: { ...seen }, moved: false, x: 0, y: 0 }
-    touched = { x: event.touches[0].clientX, y: event.touches[0].clientY }
+    const { identifier, clientX, clientY } = event.changedTouches[0]
+    if (held && Array.from(event.touches).some(touch => touch.identifier === held?.finger && touch.identifier !== identifier)) return
+    // a card that went while it was held never said that the finger left
+    if (held) putBack()
+    if (!may()) return
+    held = { card, finger: identifier, began: { ...seen }, moved: false, x: 0, y: 0 }
+    touched = { x: clientX, y: clientY }
     void placeOf(book, '.book').then(({ left, top, width, height }) => frame = { left: left + TIMES, top: top + NAMES, width: width - TIMES, height: height - NAMES })
   }
 
   function onChange(event: TouchEvent) {
-    if (!held) return
-    const { x, y } = way(event)
+    const touch = holding(event)
+    if (!held || !touch) return
+    const [x, y] = [touch.clientX - touched.x, touch.clientY - touched.y]
     if (!held.moved) {
       if (Math.abs(x) < TAP && Math.abs(y) < TAP) return
       held.moved = true
@@ -65,7 +73,7 @@ export function useDrag({ columns, rows, may }: Grid, drop: (card: Appointment, 
       stop = every(FRAME, scrollAlong)
     }
     Object.assign(held, { x, y })
-    finger = { x: event.touches[0].clientX, y: event.touches[0].clientY }
+    finger = { x: touch.clientX, y: touch.clientY }
     follow()
   }
 
@@ -98,19 +106,22 @@ export function useDrag({ columns, rows, may }: Grid, drop: (card: Appointment, 
     if (x || y) led.value = { left: Math.max(0, seen.left + x), top: Math.max(0, seen.top + y) }
   }
 
-  /** A call took the finger away: the card is where it was. */
-  function onTouchCancel() {
+  function putBack() {
     stop?.()
     held = undefined
     floating.value?.drop()
     lifted.value = undefined
   }
 
-  async function onTouchEnd() {
-    stop?.()
+  /** A call took the finger away: the card is where it was. */
+  const onTouchCancel = (event: TouchEvent) => void (holding(event) && putBack())
+
+  async function onTouchEnd(event: TouchEvent) {
     const done = held
+    if (!done || !holding(event)) return
+    stop?.()
     held = undefined
-    if (!done?.moved) return
+    if (!done.moved) return
     const { x, y } = target(done)
     const [column, row] = [nearestPlace(x, COLUMN, columns()), nearestPlace(y, ROW, last(done.card) + 1)]
     floating.value?.place(column * COLUMN, row * ROW)

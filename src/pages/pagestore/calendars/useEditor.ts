@@ -7,7 +7,7 @@ import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
-import { blocksFault, minutesOf, nearestYear } from '@/rules/book'
+import { blocksFault, cardsOf, keepBlocks, keepTouched, minutesOf, nearestYear } from '@/rules/book'
 import { daysIn } from '@/rules/dates'
 
 /** The book ends at ten in the evening. */
@@ -33,31 +33,37 @@ export interface Draft {
   del_service_ids: Id[]
 }
 
-interface Shown { date: string, shop_id: Id | '' }
+interface Shown { date: string, shop_id: Id | '', user_id: Id | '' }
 
 export function useEditor(shown: () => Shown, done: (answer: { score_info?: unknown }) => unknown) {
   const draft = ref<Draft>()
   const { matches, match } = useCustomerMatches()
 
-  function tapMovable(card: Appointment) {
-    if (!(card.service_user_id > 0)) return
+  function draftOf({ appoint_id, confirmation, consumerName, consumerId, consumerType, mobile, remark, service_arr }: Appointment): Draft {
     const [, popMonth, popDay] = shown().date.split('-')
-    const { appoint_id, confirmation, consumerName, consumerId, consumerType, mobile, remark } = card
-    draft.value = {
+    return {
       appoint_id, confirmation, popMonth, popDay, remark, isType: consumerType, checked: false, del_service_ids: [],
       userName: consumerName, userConsumerId: consumerId || '', user_phone: mobile,
-      service_arr: JSON.parse(JSON.stringify(card.service_arr)),
+      service_arr: JSON.parse(JSON.stringify(service_arr)),
     }
-    matches.value = []
-    first = JSON.stringify(draft.value)
   }
 
-  let first = ''
+  function tapMovable(card: Appointment) {
+    if (!(card.service_user_id > 0)) return
+    draft.value = draftOf(card)
+    first = draftOf(card)
+    matches.value = []
+  }
+
+  /** As it was opened. */
+  let first: Draft | undefined
+  /** What "保存" would save; the grade has been saved by itself. */
+  const written = (value?: Draft) => JSON.stringify({ ...value, isType: 0 })
   const close = () => void (draft.value = undefined)
   /** A touch beside the sheet costs nothing that was changed. */
   async function leave() {
     const value = draft.value
-    const given = JSON.stringify(value) === first || await confirmed('内容还没有保存，确定关闭吗？')
+    const given = !value || value.confirmation >= 2 || written(value) === written(first) || await confirmed('内容还没有保存，确定关闭吗？')
     if (given && draft.value === value) close()
   }
 
@@ -120,17 +126,29 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     return true
   }
 
+  /** The appointment as it is to be saved: what others changed since it was opened stays. */
+  async function upToDate(value: Draft) {
+    const answer = await busy('', () => post('/api/mch/user/getDayReservation', shown()))
+    if (!answer.ok) return void tell(answer)
+    const card = cardsOf(answer.data).find(({ appoint_id }) => appoint_id === value.appoint_id)
+    if (!card || !first) return void toast('预约已移到别处或删除，请重新查看')
+    const now = draftOf(card)
+    return { ...keepTouched(value, first, now, [['userName', 'userConsumerId', 'user_phone'], ['remark']]), service_arr: keepBlocks(value.service_arr, first.service_arr, now.service_arr) }
+  }
+
   const { submit: savePopData, pending } = useSubmit(async () => {
     const { value } = draft
     if (!value) return false
     const fault = blocksFault(value.service_arr)
     if (fault) toast(fault)
     if (fault || value.user_phone && !value.userConsumerId && !await knownByPhone(value)) return false
-    const { appoint_id, userName, userConsumerId, user_phone, remark, checked, service_arr, del_service_ids } = value
+    const current = await upToDate(value)
+    if (!current) return false
+    const { appoint_id, userName, userConsumerId, user_phone, remark, checked, service_arr, del_service_ids } = current
     const { year, popMonth, popDay } = day.value
     const answer = await busy('', () => save('/api/mch/user/editAppointmentInfo', {
       appoint_id, consumerName: userName, consumerId: userConsumerId, mobile: user_phone || null, remark, is_new: checked ? 0 : 1,
-      service_arr, service_user_id: service_arr[0].service_user_id, del_service_ids: del_service_ids.length ? del_service_ids : null,
+      service_arr, service_user_id: service_arr[0]?.service_user_id ?? 0, del_service_ids: del_service_ids.length ? del_service_ids : null,
       shop_id: shown().shop_id, year, month: popMonth, startDay: popDay, endDay: popDay, date: `${year}-${popMonth}-${popDay}`, color: '#000',
     }))
     if (!answer.ok) {

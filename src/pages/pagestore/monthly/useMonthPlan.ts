@@ -24,7 +24,7 @@ const newRow = (): PlanItem => ({ id: '', type: PERFORMANCE, product_id: '', pro
 export function useMonthPlan() {
   const month = ref<TargetMonth>()
   const cards = computed(() => month.value?.plan_data ?? [])
-  const me = ref(0)
+  const me = ref<number>()
   let query: PlanQuery = {}
   /** As it was saved last, as far as is known here. */
   const saved = ref<PlanCustomer[]>([])
@@ -70,6 +70,9 @@ export function useMonthPlan() {
     month.value.target_amount = now.target_amount
     return answer
   }
+
+  /** Whether this can only be looked at, as far as is known. */
+  const foreign = computed(() => me.value !== undefined && !!month.value && !!planFault(Number(query.user_id) === me.value, month.value.date))
 
   /** Says why nothing can be changed here. */
   function locked(foreign?: string) {
@@ -146,7 +149,7 @@ export function useMonthPlan() {
   useUnsaved(() => JSON.stringify(cards.value) !== JSON.stringify(saved.value), () => sent.value)
 
   return {
-    month, cards, totals, open, locked, addCard, delItem, menuAction, setType, setService, btnSumbit, pending,
+    month, cards, totals, open, foreign, locked, addCard, delItem, menuAction, setType, setService, btnSumbit, pending,
     addItem: ({ sublist }: PlanCustomer) => sublist.push(newRow()),
   }
 }
