@@ -155,6 +155,8 @@ export interface CourseView {
   /** A training plan has it already. */
   is_practice: number
   mch_id: Id
+  /** 0: it takes no comments. Some servers leave it out. */
+  is_comment?: number
 }
 
 export interface CommentReply {

@@ -51,6 +51,7 @@ test('a course is found, watched at 1.5 times the speed and practised aloud; a r
   await button(page, '提交').click()
   await page.getByText('元气值+5').click()
   await expect(comment(page, '陈小满').getByRole('button', { name: '播放' })).toBeVisible()
+  await expect(button(page, '播放速度')).toBeVisible()
   expect(world.practices[0]).toMatchObject({ type: '语音', course_id: 601, user_id: EMPLOYEE, files: [expect.stringContaining('/uploads/')] })
   expect(monthScore(world, EMPLOYEE) - before).toBe(5)
 
@@ -156,6 +157,18 @@ test('a channel shows its chapters, each with all its courses, and a document op
   await star.click()
   await expect(page.getByText('已取消收藏')).toBeVisible()
   expect(world.collegeStars).toHaveLength(0)
+})
+
+test('a document whose file is gone counts as read, and a course without comments asks for none', async ({ page, world }) => {
+  const document = world.courses.find(({ id }) => id === 605)!
+  Object.assign(document, { url: 'documents/gone', showdetail: '', is_comment: 0 })
+  await page.route('**/documents/gone', route => route.fulfill({ status: 404 }))
+  await open(page, `${COURSE}?id=605`)
+  await button(page, '文档下载').click()
+  await expect(page.getByText('下载出错！')).toBeVisible()
+  await expect.poll(() => world.learning.some(({ user_id, course_id }) => user_id === EMPLOYEE && course_id === 605)).toBe(true)
+  await expect(page.getByRole('checkbox', { name: '收藏' }).locator('visible=true')).toBeVisible()
+  await expect(button(page, '我要分享总结~')).toHaveCount(0)
 })
 
 test('the course of a guide opens from the task', async ({ page, world }) => {

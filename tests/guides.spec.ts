@@ -123,6 +123,33 @@ test('a table from the computer outlives an edit on the phone', async ({ page, w
   expect(entries(world, 101)[0]).toMatchObject({ name: '新标准', content: `<p>先准备</p>${table}` })
 })
 
+test('one of several standards shows what was written on the phone, and its steps keep their numbers', async ({ page, world }) => {
+  const [standard] = entries(world, 101)
+  const steps = '<ol><li>洁面</li></ol><p style="color:red">停一分钟</p><ol start="2"><li>敷膜</li></ol>'
+  world.guideEntries.push({ ...standard, id: 99_001, mch_id: 1, name: '敷膜标准', content: steps })
+  await open(page, `${EDITOR}?product_id=101&name=x`)
+  await text(page, '敷膜标准').first().click()
+  await text(page, '本地编辑').click()
+  await paper(page).getByText('敷膜').click()
+  await paper(page).press('End')
+  await paper(page).pressSequentially('十分钟')
+  await text(page, '完成').click()
+  await expect(text(page, '敷膜十分钟')).toBeVisible()
+  expect(world.guideEntries.at(-1)?.content).toBe(steps.replace('敷膜', '敷膜十分钟'))
+})
+
+test('the picker of materials goes on to the last one', async ({ page, world }) => {
+  const [material] = world.materials
+  world.materials = Array.from({ length: 120 }, (_, at) => ({ ...material, id: 5000 + at, explain: `素材${at + 1}` }))
+  await open(page, `${EDITOR}?product_id=107&name=x`)
+  await tab(page, '素材')
+  await button(page, '关联').click()
+  await expect(async () => {
+    await page.getByRole('radio').last().scrollIntoViewIfNeeded()
+    await expect(page.getByRole('radio', { name: '素材120' })).toBeVisible({ timeout: 500 })
+  }).toPass()
+})
+
 test('the directory leads through its folders, and finds guides by a word', async ({ page }) => {
   await open(page, '/pages/pagestore/tabbar/studyList?data=-100&isFocus=0')
   await text(page, '关怀客户').click()

@@ -110,9 +110,12 @@ test('what did not load, or belongs to another channel, is not saved over', asyn
   await open(page, '/pagesC/knowledge/addChannel')
   await button(page, '面部护理基本功 章节管理(2)').click()
   await expect(button(page, '提交')).toBeVisible()
-  await open(page, '/pagesC/knowledge/addChapter?sp_id=702')
-  await expect(seen(page, '没有读到章节，请从列表重新打开')).toBeVisible()
-  await expect(button(page, '提交')).toHaveCount(0)
+  // who comes back to the first one later would save its old chapters
+  for (const channel of [702, 701]) {
+    await open(page, `/pagesC/knowledge/addChapter?sp_id=${channel}`)
+    await expect(seen(page, '没有读到章节，请从列表重新打开')).toBeVisible()
+    await expect(button(page, '提交')).toHaveCount(0)
+  }
 
   await page.route('**/courseDetail*', route => route.fulfill({ json: { code: 500, message: '服务器繁忙' } }), { times: 1 })
   await open(page, `${FORM}?item=601`)

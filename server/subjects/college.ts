@@ -202,7 +202,7 @@ export const college: Answers<CollegeApi> = {
     return {
       id: course.id, title: course.title, goodtype: course.goodtype, url: pictureOf(session, course.url), showdetail: course.showdetail, mch_id: course.mch_id,
       category: place?.container.id ?? 0, category_title: place?.container.title ?? '', sp_type: place ? 'task_mode' in place.container ? 1 : 2 : 0,
-      lcl_id: course.id, is_collect: kept ? 1 : 0, collect_id: kept?.id ?? 0, is_practice: isPlanned(session, { course_id: course.id }) ? 1 : 0,
+      lcl_id: course.id, is_collect: kept ? 1 : 0, collect_id: kept?.id ?? 0, is_practice: isPlanned(session, { course_id: course.id }) ? 1 : 0, is_comment: course.is_comment,
     }
   },
 

@@ -34,14 +34,15 @@ export const messages: Answers<MessagesApi> = {
 
   '/api/mch/media/isDiyLabel': (_, { world, person }) => world.interests.has(person.id),
 
-  '/api/mch/media/labelIndex': ({ labelType }, session) => {
+  '/api/mch/media/labelIndex': ({ page, limit, labelType }, session) => {
     const { world, person } = session
     const interests = world.interests.get(person.id) ?? []
     const list = world.labels.filter(({ mch_id }) => mch_id === person.mch_id).map(({ id, name, join_id, icon_id }) => {
       const icon = session.picture(`images/care/${icon_id}.svg`)
       return { id, name, join_id, status: interests.includes(id) ? 1 : 0, icon, default_icon: icon, menu_icon: icon }
     })
-    return { list: num(labelType) === 0 ? list.sort((one, other) => other.status - one.status) : list }
+    if (num(labelType) === 0) list.sort((one, other) => other.status - one.status)
+    return { list: pageOf(list, page, limit, 100) }
   },
 
   '/api/mch/media/saveDiyLabel': ({ label_id_list = [] }, { world, person }) => {

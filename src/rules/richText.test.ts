@@ -1,11 +1,13 @@
 import { expect, test } from 'vitest'
-import { forEditor, fromEditor } from './richText'
+import { fromEditor } from './editedText'
+import { forEditor } from './richText'
 
 test.each([
-  ['a size is no font tag', '<p style="font-size:20px">font</p><font color="red">红</font>', '<p style="font-size:20px">font</p><b color="red">红</b>'],
+  ['a size is no font tag', '<p style="font-size:20px">font</p><font color="red">红</font>', '<p style="font-size:20px"><span style="font-size:20px">font</span></p><b color="red">红</b>'],
   ['what a word processor leaves behind goes, its text stays', '<p><o:SmartTagType name="x">三月</o:SmartTagType></p>', '<p>三月</p>'],
   ['a price that was crossed out stays so', '<del>398</del> 298', '<s>398</s> 298'],
   ['unknown tags become what the editor shows', '<section><mark>重点</mark></section>', '<div><span>重点</span></div>'],
+  ['a paragraph\'s colour goes to its letters, unless they have their own', '<p style="color:red">红<b>粗</b><span style="color:blue">蓝</span></p>黑', '<p style="color:red"><span style="color:red">红</span><b><span style="color:red">粗</span></b><span style="color:blue">蓝</span></p>黑'],
 ])('%s', (_, html, shown) => {
   expect(forEditor(html).html).toBe(shown)
 })
@@ -24,4 +26,23 @@ test('what the editor cannot show comes back whole, wherever it has gone', () =>
   expect(fromEditor(html.replace('<p>前</p>', '<p>新</p>'), kept)).toBe(`<p>新</p>${table}<p>后</p>${film}`)
   const unclosed = '<p>前</p><table><tr><td>没有结束'
   expect(fromEditor(forEditor(unclosed).html, forEditor(unclosed).kept)).toBe(unclosed)
+})
+
+/** Steps with a picture between them, as a computer writes them and as the editor shows them. */
+const GIVEN = '<p class="lead">&ldquo;准备&rdquo;</p>\n<ol type="a"><li>洁面<p><img src="1.png"></p></li><li><p>敷膜</p></li></ol><p><img src="2.png"></p><ol start="3"><li>冲洗</li></ol>'
+const SHOWN = '<p>“准备”</p><ol><li>洁面</li><li><img src="1.png"></li><li>敷膜</li></ol><p><img src="2.png"></p><ol><li>冲洗</li></ol>'
+
+test.each([
+  ['a step', ['<li>冲洗', '<li>温水冲洗'], ['<li>冲洗', '<li>温水冲洗']],
+  ['another step, and those behind it count on', ['<li>敷膜</li>', '<li>敷膜</li><li>等待</li>'], ['<li><p>敷膜</p></li></ol><p><img src="2.png"></p><ol start="3">', '<li><p>敷膜</p></li><li>等待</li></ol><p><img src="2.png"></p><ol start="4">']],
+  ['a paragraph', ['<p>“准备”</p>', '<p>开始</p>'], ['<p class="lead">&ldquo;准备&rdquo;</p>\n', '<p>开始</p>']],
+  ['a paragraph that goes', ['<p>“准备”</p>', ''], ['<p class="lead">&ldquo;准备&rdquo;</p>\n', '']],
+])('an edit changes nothing but %s', (_, [shown, edited], [before, after]) => {
+  expect(GIVEN).toContain(before)
+  expect(SHOWN).toContain(shown)
+  expect(fromEditor(SHOWN.replace(shown, edited), [], { given: GIVEN, untouched: SHOWN })).toBe(GIVEN.replace(before, after))
+})
+
+test('a text that was emptied is empty', () => {
+  expect(fromEditor('<p><br></p>', [], { given: '<p>旧</p>', untouched: '<p>旧</p>' })).toBe('')
 })

@@ -10,6 +10,35 @@ function drawing(name: string) {
   return `data:image/svg+xml,${encodeURIComponent(svg).replace(/'/g, '%27')}`
 }
 
+/** What the editor knows of letters alone, and forgets where a paragraph says it. */
+const LETTERS = /(?:^|;)\s*(color|background-color|font-size|letter-spacing)\s*:\s*([^;"]+)/gi
+const LINE = /^(span|strong|b|ins|em|i|u|a|s|sub|sup|code)$/i
+const SINGLE = /^(img|br|hr)$/i
+
+/** A paragraph's colour and size, written at its letters. */
+function atLetters(html: string) {
+  const open: { name: string, style: Record<string, string> }[] = []
+  return html.replace(/<(\/?)([a-z][\w:-]*)([^>]*)>|[^<]+/gi, (part, closes?: string, name?: string, more = '') => {
+    const style = { ...open[open.length - 1]?.style }
+    if (!name) {
+      const said = Object.entries(style).map(([key, value]) => `${key}:${value}`).join(';')
+      return said && part.trim() ? `<span style="${said}">${part}</span>` : part
+    }
+    if (SINGLE.test(name)) return part
+    if (closes) {
+      const at = open.map(one => one.name).lastIndexOf(name)
+      if (at >= 0) open.length = at
+      return part
+    }
+    for (const [, key, value] of (/\bstyle\s*=\s*"([^"]*)"/i.exec(more)?.[1] ?? '').matchAll(LETTERS)) {
+      if (LINE.test(name)) delete style[key.toLowerCase()]
+      else style[key.toLowerCase()] = value.trim()
+    }
+    open.push({ name, style })
+    return part
+  })
+}
+
 /** A text as the phone's editor takes it, and what of it only a computer can edit. */
 export function forEditor(html: string) {
   const kept: string[] = []
@@ -42,28 +71,5 @@ export function forEditor(html: string) {
       if (SHOWN.test(known)) return tag
       return `<${closes}${BLOCKS.test(known) ? 'div' : 'span'}${more}>`
     })
-  return { html: plain, kept }
-}
-
-/** The editor writes steps within steps as one flat list, and how deep each lies as a class. */
-function nested(html: string) {
-  return html.replace(/<(ol|ul)>((?:(?!<\/?(?:ol|ul)\b).)*ql-indent-(?:(?!<\/?(?:ol|ul)\b).)*)<\/\1>/gs, (_, list: string, items: string) => {
-    let text = ''
-    let depth = 0
-    for (const [, more, inner] of items.matchAll(/<li\b([^>]*)>(.*?)<\/li>/gs)) {
-      const deep = Number(/ql-indent-(\d)/.exec(more)?.[1] ?? 0)
-      for (; depth < deep; depth++) text = `${text.endsWith('</li>') ? text.slice(0, -5) : `${text}<li>`}<${list}>`
-      for (; depth > deep; depth--) text += `</${list}></li>`
-      text += `<li>${inner}</li>`
-    }
-    return `<${list}>${text}${`</${list}></li>`.repeat(depth)}</${list}>`
-  })
-}
-
-/** What the editor holds, with everything back in its place that it could not show. */
-export function fromEditor(html: string, kept: string[]) {
-  const back = (_: string, at: string) => kept[Number(at)] ?? ''
-  return nested(html)
-    .replace(/<p[^>]*>\s*<img\b[^>]*\bdata-custom="kept=(\d+)"[^>]*>\s*<\/p>/g, back)
-    .replace(/<img\b[^>]*\bdata-custom="kept=(\d+)"[^>]*>/g, back)
+  return { html: atLetters(plain), kept }
 }

@@ -1,5 +1,6 @@
 import { getCurrentInstance, ref, watch } from 'vue'
-import { forEditor, fromEditor } from '@/rules/richText'
+import { fromEditor } from '@/rules/editedText'
+import { forEditor } from '@/rules/richText'
 
 export interface Contents {
   html: string
@@ -49,7 +50,7 @@ export function useEditor(html: () => string) {
   /** The text as it is to be saved: one that nobody touched is the given one, to the letter. */
   async function read(): Promise<Contents | undefined> {
     const found = stands.value ? await contents() : undefined
-    return found && { ...found, html: found.html === untouched ? given : fromEditor(found.html, kept) }
+    return found && { ...found, html: found.html === untouched ? given : fromEditor(found.html, kept, { given, untouched }) }
   }
 
   return { stands, onEditorReady, read, editor: () => stands.value ? editor : undefined }

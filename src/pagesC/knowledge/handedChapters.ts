@@ -12,7 +12,12 @@ export function handOver(kind: ChapterKind, id: Id, chapters: ChapterDraft[] | u
   stored.set('chapterOwner', `${kind}-${id}`)
 }
 
-/** Nothing when others were handed over, or none: saving those would take the place of the real ones. */
+/**
+ * What was handed over counts once: whoever comes back to the editor later would save old chapters over newer ones.
+ * Nothing when others were handed over, or none.
+ */
 export function handedOver(kind: ChapterKind, id: Id): ChapterDraft[] | undefined {
-  return stored.get('chapterOwner') === `${kind}-${id}` ? JSON.parse(stored.get('chapterList')) : undefined
+  const chapters = stored.get('chapterOwner') === `${kind}-${id}` ? JSON.parse(stored.get('chapterList')) : undefined
+  stored.remove('chapterList', 'chapterOwner')
+  return chapters
 }

@@ -50,10 +50,16 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
     form.value = { ...form.value, user_ids: chosen.map(({ id }) => id), user_arr: chosen.map(({ id, label }) => ({ id, user_name: label })) }
   }
 
-  function btnEditText() {
+  /** The editor has the text, and hands it back when it is left. */
+  let writing = false
+
+  function write(query: { showdetail?: string, key?: string }) {
+    writing = true
     stored.set('html', form.value.showdetail ?? '')
-    openPage(EDITOR, { showdetail: 'storage' })
+    openPage(EDITOR, query)
   }
+
+  const btnEditText = () => write({ showdetail: 'storage' })
 
   const link = ref({ url: '', key: '' })
   const shareShow = ref(false)
@@ -67,7 +73,7 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
 
   function btnWebEditText() {
     shareShow.value = false
-    openPage(EDITOR, { key: link.value.key })
+    write({ key: link.value.key })
   }
 
   const { submit, sent } = useSubmit(async () => {
@@ -87,9 +93,9 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
     if (id.value) void load()
   })
   onShow(() => {
-    // what the editor hands back
     const html = stored.get('html')
-    if (html) set('showdetail', html)
+    if (writing && html !== (form.value.showdetail ?? '')) set('showdetail', html)
+    writing = false
     void findStore()
   })
 

@@ -62,7 +62,8 @@ export function useCourse() {
     const came = await busy('文件下载中...', () => openDocument(url))
     if (came === 'missing') toast('下载出错！')
     else if (came === 'unreadable') toast('文件打开失败！')
-    else studyTimeSave()
+    // a file that is gone would hold up a camp for good
+    studyTimeSave()
     return false
   })
 

@@ -5,14 +5,12 @@ import { tell } from '@/common/gate'
 import { latest, readable, useFilter, useLoad } from '@/common/loads'
 import { get, post } from '@/common/req/network'
 import { useStores, type StoreChoice } from '@/common/stores'
+import { wholeList } from '@/common/wholeList'
 
 /** Whose tasks are shown, and where the person works. */
 export interface ChartQuery { userId?: string, name?: string, shopId?: string, shopName?: string }
 
 interface Member { value: Id, label: string }
-
-/** So many of a store can be chosen. */
-const OFFERED = 20
 
 /** What one member of staff has done in a period, chosen by store and name. */
 export function useScoreChart() {
@@ -32,11 +30,11 @@ export function useScoreChart() {
   const choose = follow(getServerData)
 
   const askStaff = latest((mch_store_id: Id) => readable(async () => {
-    const answer = await get('/api/mchEmployee/getList', { page: 1, limit: OFFERED, mch_store_id })
+    const answer = await wholeList((page, limit) => get('/api/mchEmployee/getList', { page, limit, mch_store_id }), ({ list }) => list, ({ user_id }) => user_id)
     return answer.ok ? answer.data.list.map(({ user_id, name }): Member => ({ value: user_id, label: name })) : answer
   }))
 
-  /** Completes with the first members of a store, unless another one was chosen meanwhile. */
+  /** Completes with the members of a store, unless another one was chosen meanwhile. */
   async function findMembers(store: Id) {
     const found = await busy('', () => askStaff(store))
     if (!found) return undefined
