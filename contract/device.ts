@@ -15,10 +15,13 @@ export interface UpdateInfo {
   }
 }
 
+/** The app as it is on a device. */
+export interface Installation { app_id: string, version: string, source: string, wgtVersion: string }
+
 export interface DeviceApi {
   /** 0: the app is up to date. */
   '/api/mch/appUpdateInfo': {
-    fields: { app_id: string, version: string, source: string, wgtVersion: string }
+    fields: Installation
     data: UpdateInfo | 0
   }
   /** Where the person's push messages go. */

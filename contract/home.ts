@@ -1,3 +1,4 @@
+import type { Installation, UpdateInfo } from './device'
 import type { Id } from './envelope'
 import type { Code } from './orders'
 
@@ -106,9 +107,17 @@ export interface MallHome {
   is_sign: boolean
 }
 
+/** A newer app, as shoppers are told of it. */
+export interface NewApp extends UpdateInfo {
+  version: string
+  /** HTML. */
+  note: string
+}
+
 export interface HomeActions {
   'index/index': { fields: { mch_id: Id | string }, data: MallHome }
   'index/goods': { fields: { id: Id, page: number }, data: { class_pro: GoodsCard[] } }
   /** Without a position the stores come in no order. */
   'index/near': { fields: { longitude?: number, latitude?: number }, data: { r_mch: NearStore[] } }
+  'index/newapp': { fields: Installation, data: { newapp?: NewApp } }
 }

@@ -68,3 +68,33 @@ test('similar goods are one tap away from a card', async ({ page, world }) => {
   await page.getByText(alike.name).first().click()
   await expect(page.getByRole('button', { name: '立即购买' })).toBeVisible()
 })
+
+test.describe('a shopper', () => {
+  test.use({ person: '13800138000' })
+
+  test('begins with one piece of each product, whatever was taken of the last', async ({ page, world }) => {
+    const [first, next] = world.goods.filter(({ xp, status, groups }) => xp && status === 2 && groups.length === 1)
+    await open(page, '/pagesB/home/proList?type=1')
+    for (const { name, skus } of [first, next]) {
+      await page.getByRole('button', { name: `加入购物车 ${name}` }).first().click()
+      await page.getByRole('radio', { name: skus[0].path.join() }).click()
+      if (name === first.name) await page.getByRole('button', { name: '+' }).click()
+      await page.getByRole('button', { name: '确定' }).click()
+      await expect(page.getByText('已加入购物车').last()).toBeVisible()
+    }
+    await expect.poll(() => world.cart.map(({ num }) => num).sort()).toEqual([1, 2])
+  })
+})
+
+test('a phone offers a newer app, once; a browser has it already', async ({ page, world, onPhone }) => {
+  world.appUpdate = { version: '3.2.0', note: '<p>下单更快了</p>', desc: '', is_update: true, isWgtUpt: false, android: { address: 'http://elsewhere/app.apk', wgt_url: '' } }
+  await open(page, '/pages/tabBar/home')
+  await expect(page.getByText('新品上市')).toBeVisible()
+  const offer = page.getByText('3.2.0 新版本来了')
+  if (!onPhone) return expect(offer).toBeHidden()
+  await expect(page.getByText('下单更快了')).toBeVisible()
+  await page.getByRole('button', { name: '立即更新' }).click()
+  // that address is not safe
+  await expect(page.getByText('安装失败')).toBeVisible()
+  await expect(offer).toBeHidden()
+})

@@ -171,3 +171,19 @@ test('an employee, or another merchant, changes no store', async ({ request, wor
   }
   expect([world.branches, world.merchants]).toEqual(before)
 })
+
+test.describe('the orders of a store', () => {
+  test.use({ person: '13800138000' })
+
+  test('are searched and filtered', async ({ page }) => {
+    await open(page, '/pages/pagestore/storeadmin/orderManage')
+    await expect(page.getByRole('button', { name: '搜索' })).toBeVisible()
+    const filter = page.getByRole('button', { name: '筛选' })
+    await filter.click()
+    // the panel lies over the tabs: nothing of them takes its taps
+    await page.getByRole('radio', { name: '今天' }).click()
+    await expect(page.getByRole('radio', { name: '今天' })).toBeChecked()
+    await page.getByRole('button', { name: '确定' }).click()
+    await expect(page.getByText('时间范围')).toBeHidden()
+  })
+})

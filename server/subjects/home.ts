@@ -184,6 +184,8 @@ export const home: Answers<HomeActions> = {
     return { class_pro: pageOf(session.world.goods.filter(one => !one.recycle && tab.of(one)), page, 20).map(goods => goodsCard(session, goods)) }
   }),
 
+  'index/newapp': open((_, { world }) => ({ newapp: world.appUpdate })),
+
   'index/near': open(({ longitude, latitude }, session) => {
     const stores = nearestFirst(session.world.branches, longitude, latitude)
     return { r_mch: stores.slice(0, 6).map(({ branch, distance }) => ({ logo: session.picture(branch.img), name: branch.name, distance })) }

@@ -1,4 +1,4 @@
-import type { UpdateInfo } from '../../contract/device'
+import type { NewApp } from '../../contract/home'
 import type { ShareKey } from '../../contract/rewards'
 import type { MallPlugins } from '../../contract/shopper'
 import { seedAppointments, type Appointments } from './appointments'
@@ -61,7 +61,7 @@ export interface World extends
   /** Files that people sent, by the name in their address. */
   uploads: Map<string, { type: string, body: Uint8Array }>
   /** A newer app, while the operator offers one. */
-  appUpdate?: UpdateInfo
+  appUpdate?: NewApp
   /** Instruments of the stores, by the number in their code. */
   instruments: { sn: string, online: boolean, starts: number }[]
   /** What was shared, by whom and on which day. */

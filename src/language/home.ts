@@ -32,4 +32,6 @@ export const home = pack({
   sign: t('今日签到', 'Sign in today'),
   signText: t('签到领积分，兑换好礼', 'Collect points for gifts'),
   signGo: t('去签到', 'Sign in'),
+  updateOut: t(' 新版本来了', ' is here'),
+  updateGo: t('立即更新', 'Update now'),
 })

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { runtime } from '../../tests/runtime'
-import { testVersion } from './update'
+import { testVersion, update } from './update'
 
 type Listener = (task: { state: number, downloadedSize: number, totalSize: number }) => void
 type Finished = (file: { filename: string }, status: number) => void
@@ -63,6 +63,15 @@ it('a failed download is said, and the next show may ask again', async () => {
   expect(createDownload).toHaveBeenCalledTimes(1)
 })
 
+it('who has agreed already is not asked again', async () => {
+  const agreed = update(installer.data)
+  await settle()
+  finish(200)
+  await agreed
+  expect(install.mock.calls.map(([file]) => file)).toEqual(['/real/update'])
+  expect(showModal).not.toHaveBeenCalled()
+})
+
 it('code that anybody on the way could have changed is not fetched', async () => {
   await testVersion({ ...installer, data: { ...installer.data, android: { ...android, address: 'http://elsewhere/app.apk' } } })
   expect(runtime.showToast).toHaveBeenCalledWith(expect.objectContaining({ title: '安装失败' }))
@@ -71,11 +80,11 @@ it('code that anybody on the way could have changed is not fetched', async () =>
 
 it('a resource package replaces the app and starts it again', async () => {
   install.mockImplementationOnce((_file, _options, done) => done())
-  const update = testVersion(resources)
+  const replaced = testVersion(resources)
   await settle()
   expect(createDownload.mock.calls[0][0]).toBe(android.wgt_url)
   finish(200)
-  await update
+  await replaced
   expect(install).toHaveBeenCalledWith('update', { force: true }, expect.anything(), expect.anything())
   expect(plus.runtime.restart).toHaveBeenCalledTimes(1)
   expect(showModal).not.toHaveBeenCalled()

@@ -1,4 +1,4 @@
-import type { DeviceApi } from '@contract/device'
+import type { DeviceApi, Installation, UpdateInfo } from '@contract/device'
 import { globalData } from '@/common/globalData'
 import type { Answer } from '@/common/req/answer'
 import { settings } from '@/common/settings'
@@ -8,7 +8,7 @@ import { showDialog } from './dialog'
 type Check = DeviceApi['/api/mch/appUpdateInfo']
 
 /** What the version check tells the server about this installation. */
-export function installation(): Check['fields'] {
+export function installation(): Installation {
   return {
     app_id: settings.appId,
     version: uni.getSystemInfoSync().appVersion ?? '',
@@ -17,33 +17,56 @@ export function installation(): Check['fields'] {
   }
 }
 
-// #ifdef APP-PLUS
-/** The home asks at every show: while a prompt is open or an update on its way, nothing else begins. */
-let underWay = false
-// #endif
+/** A browser always loads the newest app. */
+export const hasUpdates = (() => {
+  // #ifdef APP-PLUS
+  return true
+  // #endif
+  // #ifndef APP-PLUS
+  return false
+  // #endif
+})()
 
-/** Acts on the answer of the version check. A browser always loads the newest app. */
+/** Acts on the answer of the version check. */
 export async function testVersion({ code, data }: Pick<Answer<Check['data']>, 'code' | 'data'>) {
   // #ifdef APP-PLUS
-  if (code !== 0 || !data || underWay) return
-  underWay = true
-  try {
-    if (data.is_update) await tips(data.desc, isIos() ? '' : data.android.address, isIos())
-    else if (data.isWgtUpt) await replaceResources(data.android.wgt_url)
-  }
-  finally {
-    underWay = false
-  }
+  if (code === 0 && data) await once(async () => (!data.is_update || await agreed(data.desc)) && bring(data))
   // #endif
   void [code, data]
 }
 
+/** Brings an update that the person has agreed to. */
+export async function update(offer: UpdateInfo) {
+  // #ifdef APP-PLUS
+  await once(() => bring(offer))
+  // #endif
+  void offer
+}
+
 // #ifdef APP-PLUS
-async function tips(content: string, installer: string, ios: boolean) {
+/** The home asks at every show: while a prompt is open or an update on its way, nothing else begins. */
+let underWay = false
+
+async function once(work: () => Promise<unknown>) {
+  if (underWay) return
+  underWay = true
+  try {
+    await work()
+  }
+  finally {
+    underWay = false
+  }
+}
+
+async function agreed(content: string) {
   const { confirm } = await showDialog({ title: '更新提示', content, showCancel: false, confirmText: '立即更新' })
-  if (!confirm) return
-  if (ios) openAppStore()
-  else await download(installer)
+  return confirm
+}
+
+async function bring({ is_update, isWgtUpt, android }: UpdateInfo) {
+  if (is_update && isIos()) openAppStore()
+  else if (is_update) await download(android.address)
+  else if (isWgtUpt) await replaceResources(android.wgt_url)
 }
 
 function openAppStore() {
