@@ -73,7 +73,7 @@ test.describe('a shopper', () => {
   test.use({ person: '13800138000' })
 
   test('begins with one piece of each product, whatever was taken of the last', async ({ page, world }) => {
-    const [first, next] = world.goods.filter(({ xp, status, groups }) => xp && status === 2 && groups.length === 1)
+    const [first, next] = world.goods.filter(({ xp, status, groups, skus, active }) => xp && status === 2 && groups.length === 1 && skus.length > 1 && active !== 6)
     await open(page, '/pagesB/home/proList?type=1')
     for (const { name, skus } of [first, next]) {
       await page.getByRole('button', { name: `加入购物车 ${name}` }).first().click()
