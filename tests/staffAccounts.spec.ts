@@ -101,6 +101,16 @@ test.describe('a boss', () => {
 test.describe('an employee', () => {
   test.use({ person: '13800138002' })
 
+  test('saves what was touched, over what others saved meanwhile', async ({ page, world }) => {
+    const member = world.people.find(({ nickname }) => nickname === '陈小满')!
+    await open(page, `/pages/pagestore/staff/edit?id=${member.id}`)
+    await field(page, '请输入简介').fill('从业七年')
+    Object.assign(member, { job_title: '高级美容师', birthday: '1996-02-03' })
+    await button(page, '提交').click()
+    await expect.poll(() => member.introduction).toBe('从业七年')
+    expect(member).toMatchObject({ job_title: '高级美容师', birthday: '1996-02-03' })
+  })
+
   test('fills in the own card, and nothing else', async ({ page, world }) => {
     const { id } = world.people.find(({ nickname }) => nickname === '陈小满')!
     await page.route('**/editDetail*', route => route.abort(), { times: 1 })
