@@ -117,6 +117,16 @@ export interface PaymentAnswer {
   orderInfo: string
 }
 
+/** A settled order with what it takes to place it. */
+export interface PlacedOrder extends CheckoutChoices {
+  consignee?: { name: string, tel: string }
+  remarks: string[]
+  /** The amount that the shopper saw. */
+  total: string
+  /** When the confirmation was opened: the same order sent again, after a lost answer, is placed once. */
+  opened: number
+}
+
 type OrderLoad = {
   fields: { order_id: Id, app: string, m: string }
   data: PayState & { id: Id, sNo: string, z_price: Code, self_lifting: Code, list: { p_name: string }[] }
@@ -124,17 +134,7 @@ type OrderLoad = {
 
 export interface CheckoutActions {
   'order/settlement': { fields: CheckoutChoices, data: CheckoutAnswer }
-  'order/place': Change<{
-    fields: CheckoutChoices & {
-      consignee?: { name: string, tel: string }
-      remarks: string[]
-      /** The amount that the shopper saw. */
-      total: string
-      /** When the confirmation was opened: the same order sent again, after a lost answer, is placed once. */
-      opened: number
-    }
-    data: OrderToPay
-  }>
+  'order/place': Change<{ fields: PlacedOrder, data: OrderToPay }>
   /** Refused when the order can no longer be paid. */
   'order/check_status': { fields: { sNo: string }, data: { paid: boolean } }
   'order/order_details': OrderLoad

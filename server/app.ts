@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { Hono, type Context } from 'hono'
 import { Refusal, Reply, type Answerer } from './answers'
 import { careless } from './careless'
+import { catchUp } from './catchUp'
 import { codePicture } from './codePicture'
 import { instruments } from './instruments'
 import { map } from './map'
@@ -34,6 +35,7 @@ export function createServer(world: World = createWorld(), settings: Settings = 
   async function envelope(answerer: Answerer | undefined, fields: object, session: Session, codes: typeof REST) {
     if (!answerer) return { code: codes.refused, message: '接口不存在', data: null }
     try {
+      catchUp(world)
       if (!answerer.open) void session.person
       const result = await answerer(fields, session)
       if (answerer.bare) return result as object

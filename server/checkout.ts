@@ -4,9 +4,22 @@ import { MOST } from '../src/rules/skus'
 import { num, refuse, type Sent } from './answers'
 import type { Session } from './session'
 import type { World } from './world'
-import type { CartRow, Coupon, FlashSale, Goods, Sku } from './world/goods'
-import type { Wallet } from './world/orders'
+import { walletOf } from './wallet'
+import type { CartRow, Coupon, Goods, Sku } from './world/goods'
+import type { Order } from './world/orders'
 import type { Merchant } from './world/people'
+
+/** What makes a purchase different from an ordinary one. Its discounts and freight count for the order as a whole. */
+export interface Offer {
+  otype: string
+  /** What one piece costs, whoever buys it. */
+  price: number
+  /** Coupons count for it, too. */
+  coupons?: boolean
+  reduction?: { from: number, money: number }
+  /** It was ordered: a place or a piece goes with the order. */
+  taken?: (order: Order) => void
+}
 
 export interface Line {
   goods: Goods
@@ -14,7 +27,6 @@ export interface Line {
   num: number
   /** What one piece costs this shopper. */
   price: number
-  sale?: FlashSale
   cart?: CartRow
 }
 
@@ -36,15 +48,6 @@ export interface ShopBill {
   coupon?: OwnCoupon
   off: number
   subtotal: number
-}
-
-/** Everybody has a wallet: it is empty and without a password at first. */
-export function walletOf({ world, person }: Session): Wallet {
-  const known = world.wallets.find(({ user_id }) => user_id === person.id)
-  if (known) return known
-  const wallet: Wallet = { user_id: person.id, balance: 0, pay_password: '', grade_rate: 1 }
-  world.wallets.push(wallet)
-  return wallet
 }
 
 /** What one piece costs who is asking: members with a grade pay less for most goods. */
@@ -72,7 +75,7 @@ export function notSold({ merchants }: World, { mch_id, status, recycle }: Goods
   return status === 3 || recycle ? '已下架' : ''
 }
 
-function line(session: Session, goods_id: unknown, sku_id: unknown, pieces: unknown, sec_id?: unknown): Line {
+function line(session: Session, goods_id: unknown, sku_id: unknown, pieces: unknown, offer?: Offer): Line {
   const { world } = session
   const goods = world.goods.find(({ id }) => id === num(goods_id)) ?? refuse('商品不存在')
   const why = notSold(world, goods)
@@ -81,16 +84,16 @@ function line(session: Session, goods_id: unknown, sku_id: unknown, pieces: unkn
   const count = num(pieces)
   if (!Number.isInteger(count) || count < 1 || count > MOST) refuse('购买数量有误')
   if (count > sku.stock) refuse(`${goods.name} 库存不足${sku.stock ? `，仅剩 ${sku.stock} 件` : ''}`)
-  const sale = world.flashSales.find(({ id, goods_id: on }) => id === num(sec_id) && on === goods.id)
-  if (sale && sale.ends.getTime() < Date.now()) refuse('秒杀已结束')
-  return { goods, sku, num: count, price: sale?.price ?? priceFor(session, goods, sku), sale }
+  return { goods, sku, num: count, price: offer?.price ?? priceFor(session, goods, sku) }
 }
 
-export function linesOf(session: Session, { product, cart_id }: Sent<CheckoutChoices>): Line[] {
+/** What buy-now registered: a list of one-key records. */
+export const bought = (product: unknown): Record<string, unknown> => Object.assign({}, ...parsed<Record<string, unknown>[]>(product, []))
+
+export function linesOf(session: Session, { product, cart_id }: Sent<CheckoutChoices>, offer?: Offer): Line[] {
   if (product) {
-    // a list of one-key records
-    const { pid, cid, num: pieces, sec_id } = Object.assign({}, ...parsed<Record<string, unknown>[]>(product, []))
-    return [line(session, pid, cid, pieces, sec_id)]
+    const { pid, cid, num: pieces } = bought(product)
+    return [line(session, pid, cid, pieces, offer)]
   }
   const wanted = String(cart_id ?? '').split(',').map(Number)
   const rows = session.world.cart.filter(({ id, user_id }) => user_id === session.person.id && wanted.includes(id))
@@ -116,9 +119,18 @@ function couponsOf({ world, person }: Session, shop_id: number, goods: number, f
     .filter(({ off }) => off > 0)
 }
 
+/** What goods of a full-reduction activity take off: once for each activity that they come up to. */
+function reductionOf({ reductions }: World, lines: Line[]) {
+  const now = Date.now()
+  return sum(reductions.filter(({ begins, ends }) => begins.getTime() <= now && ends.getTime() > now).map(({ goods_ids, from, money }) => {
+    const goods = sum(lines.filter(({ goods }) => goods_ids.includes(goods.id)).map(({ price, num }) => times(price, num)))
+    return goods >= from ? money : 0
+  }))
+}
+
 /** What an order costs, from the server's own records: the same for showing it and for placing it. */
-export function reckon(session: Session, choices: Sent<CheckoutChoices>) {
-  const lines = linesOf(session, choices)
+export function reckon(session: Session, choices: Sent<CheckoutChoices>, offer?: Offer) {
+  const lines = linesOf(session, choices, offer)
   const pickup = num(choices.self_lifting) === 1
   const picked = parsed<Record<string, unknown>>(choices.mch_coupons, {})
 
@@ -126,7 +138,7 @@ export function reckon(session: Session, choices: Sent<CheckoutChoices>) {
     const own = lines.filter(({ goods }) => goods.mch_id === shop_id)
     const goods = sum(own.map(({ price, num }) => times(price, num)))
     const postage = pickup ? 0 : Math.max(...own.map(({ goods }) => goods.freight))
-    const usable = couponsOf(session, shop_id, goods, postage)
+    const usable = offer ? [] : couponsOf(session, shop_id, goods, postage)
     const coupon = usable.find(({ received }) => received === num(picked[shop_id]))
     const free = coupon?.activity_type === FREE_FREIGHT
     const freight = free ? 0 : postage
@@ -139,15 +151,15 @@ export function reckon(session: Session, choices: Sent<CheckoutChoices>) {
   })
 
   const goods = sum(bills.flatMap(bill => [bill.goods, -bill.off]))
-  const usable = couponsOf(session, 0, goods, sum(bills.map(({ freight }) => freight)))
+  const usable = offer && !offer.coupons ? [] : couponsOf(session, 0, goods, sum(bills.map(({ freight }) => freight)))
   const coupon = usable.find(({ received }) => received === num(choices.coupon_id))
-  const [{ sale }] = lines
-  const reduce = sale?.reduction && goods >= sale.reduction.from ? sale.reduction.money : 0
-  const rate = sale ? walletOf(session).grade_rate : 1
+  const { from = 0, money: most = 0 } = offer?.reduction ?? {}
+  const reduce = offer ? goods >= from ? most : 0 : reductionOf(session.world, lines)
+  const rate = offer ? walletOf(session).grade_rate : 1
   const net = money(times(sum([goods, -(coupon?.off ?? 0), -reduce]), rate))
   /** What is taken off the order as a whole. */
   const off = sum([goods, -Number(net)])
-  return { bills, sale, usable, coupon, reduce, rate, off, total: sum([...bills.map(({ subtotal }) => subtotal), -off]) }
+  return { bills, usable, coupon, reduce, rate, off, total: sum([...bills.map(({ subtotal }) => subtotal), -off]) }
 }
 
 /** Splits an amount in proportion to others, to the cent. */

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
-import { money, sum } from '../src/rules/money'
-import { closeLapsed } from './subjects/orders'
-import { markPaid } from './subjects/checkout'
+import { money } from '../src/rules/money'
+import { catchUp } from './catchUp'
+import { findPayable } from './payables'
 import type { World } from './world'
 import type { ChannelPayment } from './world/orders'
 
@@ -21,11 +21,11 @@ export function payPages(world: World) {
   const pages = new Hono()
   const find = (token: string) => world.payments.find(payment => payment.token === token)
 
-  /** The orders can have been cancelled, or paid in another way, since the payment began. */
-  function payable({ orders, total }: ChannelPayment) {
-    closeLapsed(world)
-    const open = orders.filter(({ status }) => status === 0)
-    return open.length > 0 && sum(open.map(({ z_price }) => z_price)) === total
+  /** It can have been cancelled, or paid in another way, since the payment began. */
+  function payable({ user_id, sNo, total }: ChannelPayment) {
+    catchUp(world)
+    const found = findPayable(world, user_id, sNo)
+    return found.state === 'open' && found.total === total ? found : undefined
   }
 
   pages.get('/:token', (context) => {
@@ -35,8 +35,8 @@ export function payPages(world: World) {
 
   pages.post('/:token', (context) => {
     const payment = find(context.req.param('token'))
-    if (payment && payable(payment)) markPaid(payment.orders)
-    return context.json({ paid: !!payment?.orders.every(({ paid }) => paid) })
+    if (payment) payable(payment)?.pay('channel')
+    return context.json({ paid: !!payment && findPayable(world, payment.user_id, payment.sNo).state === 'paid' })
   })
 
   return pages

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { balanceOf } from '../server/wallet'
 import type { World } from '../server/world'
 import { expect, open, test } from './app'
 
@@ -48,7 +49,7 @@ test('goods of two shops are ordered from the cart and paid together, once, from
 
   const orders = world.orders.slice(before.orders)
   expect(orders.map(({ shop_id, status, z_price }) => [shop_id, status, z_price])).toEqual([[1, 1, 212.57], [2, 1, 57.1]])
-  expect(world.wallets.find(wallet => wallet.user_id === user_id)!.balance).toBe(730.33)
+  expect(balanceOf(world.wallets.find(wallet => wallet.user_id === user_id)!)).toBe(730.33)
   expect([sku(world, 100).stock, world.cart.length, world.received.filter(({ used }) => used).length]).toEqual([before.stock - 3, 0, 2])
   await expect(page.getByText('￥269.67')).toBeVisible()
   await page.getByRole('button', { name: '查看订单' }).click()

@@ -2,9 +2,10 @@ import type { Bargain, GoodsActions, GoodsCoupon, Product } from '../../contract
 import { dayText } from '../../src/rules/dates'
 import { money, sum, times } from '../../src/rules/money'
 import { num, open, refuse, type Answers } from '../answers'
-import { isOpen, linesOf, priceFor, walletOf } from '../checkout'
+import { isOpen, linesOf, priceFor } from '../checkout'
 import { codePath } from '../codePicture'
 import type { Session } from '../session'
+import { walletOf } from '../wallet'
 import { nextId } from '../world'
 import type { Coupon, Goods, GoodsComment, Sku } from '../world/goods'
 

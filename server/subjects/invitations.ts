@@ -72,7 +72,7 @@ export const invitations: Answers<InvitationsApi> = {
     })
     if (!known) {
       world.people.push(joined)
-      world.wallets.push({ user_id: id, balance: 0, pay_password: '', grade_rate: 1 })
+      world.wallets.push({ user_id: id, entries: [], pay_password: '', grade_rate: 1 })
     }
     invitation.accepted.add(id)
     return new Reply({}, { message: '加入成功' })

@@ -2,6 +2,7 @@ import type { MallOrder, OrdersActions } from '../../contract/orders'
 import { timeText } from '../../src/rules/dates'
 import { money, sum } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
+import { close } from '../orders'
 import type { Session } from '../session'
 import type { World } from '../world'
 import { PAY_WITHIN, type AfterSale, type Order, type OrderLine } from '../world/orders'
@@ -14,29 +15,8 @@ const FILTERS: Record<string, (order: Order) => boolean> = {
   evaluete: ({ status, lines }) => [3, 5, 8].includes(status) && lines.some(({ comments_type }) => comments_type === 1),
 }
 
-/** Ends an order nobody will pay: its goods can be sold again, and the coupons of the payment come back with its last order. */
-function close(world: World, order: Order) {
-  order.status = 6
-  for (const line of order.lines) {
-    const sku = world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === line.sku_id)
-    if (sku) sku.stock += line.num
-  }
-  if (world.orders.some(({ payment, status }) => payment === order.payment && status !== 6)) return
-  for (const coupon of world.received) {
-    if (coupon.used === order.payment) coupon.used = ''
-  }
-}
-
-/** Closes the orders whose time to pay is over. */
-export function closeLapsed(world: World) {
-  for (const order of world.orders) {
-    if (order.status === 0 && order.created.getTime() + PAY_WITHIN < Date.now()) close(world, order)
-  }
-}
-
 /** The person's orders, newest first. */
 export function ordersOf({ world, person }: Session): Order[] {
-  closeLapsed(world)
   return world.orders
     .filter(({ user_id, deleted }) => user_id === person.id && !deleted)
     .sort((one, other) => other.created.getTime() - one.created.getTime())

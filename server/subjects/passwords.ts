@@ -1,8 +1,8 @@
 import type { PasswordActions } from '../../contract/passwords'
 import { open, refuse, Reply, type Answers, type Sent } from '../answers'
-import { walletOf } from '../checkout'
 import { seal } from '../secrets'
 import type { Session } from '../session'
+import { walletOf } from '../wallet'
 import { checkCode, endLogins, personOf, sendCode, useCode } from './login'
 
 const RESET = 'reset'

@@ -1,7 +1,7 @@
 import type { ShopperActions } from '../../contract/shopper'
 import { parseTime } from '../../src/rules/dates'
 import { open, Refusal, refuse, Reply, type Answers } from '../answers'
-import { walletOf } from '../checkout'
+import { walletOf } from '../wallet'
 import { ordersOf, returnState } from './orders'
 import { otherAccount } from './phones'
 

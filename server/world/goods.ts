@@ -102,6 +102,8 @@ export interface Reduction {
   id: number
   title: string
   goods_ids: number[]
+  from: number
+  money: number
   begins: Date
   ends: Date
 }
@@ -241,7 +243,7 @@ export function seedMall(people: Person[], now: Date): Mall {
     bargains: [[5, -5, 30], [12, -50, -2], [19, 20, 70]].map(([goods_id, begins, ends], at) => ({
       id: at + 1, goods_id, sku_id: goods_id * 100, price: 19 + at * 10, begins: inHours(begins), ends: inHours(ends),
     })),
-    reductions: [{ id: 1, title: '满 200 减 30', goods_ids: Array.from({ length: 24 }, (_, at) => 1 + at * 3), begins: inHours(-48), ends: inHours(24 * 28) }],
+    reductions: [{ id: 1, title: '满 200 减 30', from: 200, money: 30, goods_ids: Array.from({ length: 24 }, (_, at) => 1 + at * 3), begins: inHours(-48), ends: inHours(24 * 28) }],
     sharedGoods: [2, 7, 10, 14, 16, 21].map((goods_id, at) => ({ id: at + 1, goods_id, reward: 6 + at * 2 })),
     goodsComments: comments(people, now),
     received: [],

@@ -16,9 +16,18 @@ export interface Address {
   is_default: number
 }
 
+export interface WalletEntry {
+  id: number
+  type: number
+  /** Without a sign: the type says which way it went. */
+  money: number
+  created: Date
+}
+
 export interface Wallet {
   user_id: number
-  balance: number
+  /** What it holds is what they come to. */
+  entries: WalletEntry[]
   /** Sealed; empty while the person has none. */
   pay_password: string
   /** What a member pays of the price; 1 without a grade. */
@@ -75,6 +84,8 @@ export interface Order {
   delivery_status: number
   created: Date
   paid?: Date
+  /** How: money that comes back goes the same way. */
+  paid_by?: 'wallet' | 'channel'
   /** Orders that were placed together are paid together. */
   payment: string
   /** What was sent to place it. */
@@ -110,8 +121,18 @@ export interface ChannelPayment {
   /** Such as "aliPay". */
   type: string
   title: string
-  orders: Order[]
+  user_id: number
+  /** What it pays. */
+  sNo: string
   total: number
+}
+
+/** Money that went back through a channel outside. */
+export interface ChannelRefund {
+  sNo: string
+  user_id: number
+  money: number
+  created: Date
 }
 
 /** What the mall tells a shopper. */
@@ -131,6 +152,7 @@ export interface Orders {
   orders: Order[]
   afterSales: AfterSale[]
   payments: ChannelPayment[]
+  channelRefunds: ChannelRefund[]
 }
 
 /** The wallet password of the demo accounts. */
@@ -221,6 +243,7 @@ function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {
       parcels: [2, 3, 5].includes(status) && !pickup ? seedParcels(id, created, lines, now) : [],
       delivery_status: 0,
       paid: status === 0 || status === 6 ? undefined : created,
+      paid_by: status === 0 || status === 6 ? undefined : 'channel',
       payment: `P${id}`,
     }
   })
@@ -240,7 +263,7 @@ export function seedOrders(people: Person[], goods: Goods[], now: Date): Orders 
       { id: 1, user_id: boss.id, name: boss.nickname, tel: boss.mobile, province: '浙江省', city: '杭州市', county: '西湖区', address: '文三路 268 号 3 幢 501', is_default: 1 },
       { id: 2, user_id: boss.id, name: '周予安', tel: '13800138001', province: '浙江省', city: '杭州市', county: '滨江区', address: '江南大道 588 号 1201', is_default: 0 },
     ],
-    wallets: people.map(({ id }) => ({ user_id: id, balance: 1000, pay_password, grade_rate: id === boss.id ? 0.92 : 1 })),
+    wallets: people.map(({ id }) => ({ user_id: id, entries: [{ id: 1, type: 14, money: 1000, created: new Date(now.getTime() - 700 * HOUR) }], pay_password, grade_rate: id === boss.id ? 0.92 : 1 })),
     shopperMessages: Array.from({ length: 14 }, (_, at) => {
       const [title, content] = NEWS[at % NEWS.length]
       return { id: at + 1, user_id: boss.id, title, content, created: new Date(now.getTime() - (at * 17 + 1) * HOUR), read: at > 1 }
@@ -248,5 +271,6 @@ export function seedOrders(people: Person[], goods: Goods[], now: Date): Orders 
     orders,
     afterSales: seedAfterSales(orders),
     payments: [],
+    channelRefunds: [],
   }
 }

@@ -140,18 +140,8 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
     }
   })
 
-  const ewmImg = ref('')
-
-  /** The QR code of the shared link. */
-  async function DorvaneShowSaveEWM() {
-    if (!await loggedIn()) return
-    const code = await act('getcode/share', { proId: pro_id.value, href: share.value.href })
-    if (code.ok) ewmImg.value = (stored.get('endurl') || settings.pictures) + code.data.imgUrl
-    else tell(code)
-  }
-
   return {
-    query, answer, problem, haveSkuBean, pro_id, isDistribution, sheet, allCartNum, share, ewmImg,
-    Dorvane_axios, bargainOver, Dorvane_buy_handle, Dorvane_confirm, DorvaneShowSaveEWM, _shopping, _shopping1, recount,
+    query, answer, problem, haveSkuBean, pro_id, isDistribution, sheet, allCartNum, share,
+    Dorvane_axios, bargainOver, Dorvane_buy_handle, Dorvane_confirm, _shopping, _shopping1, recount,
   }
 }

@@ -34,8 +34,9 @@ export interface PaySteps {
   _getPayOrderInfo?: (pay_type: keyof PaymentWays) => Promise<OrderToPay | undefined>
   /** The wallet's payment. */
   _wallet_pay?: (password: string) => Promise<Pick<Answer<unknown>, 'code' | 'message' | 'lost'> & { err?: string }>
-  /** Where a paid order leads. */
+  /** Where a paid order leads, and one that was not paid. */
   _paid?: () => void
+  _unpaid?: () => void
 }
 
 /** The road from the submit button of an order to its payment, the same for every page that sells something. */
@@ -100,7 +101,7 @@ export function useOrderPay(steps: PaySteps = {}) {
 
   function _wallet_pay(password: string) {
     const { order_id, sNo, total } = order
-    return commit('pay/wallet_pay', { m: 'wallet_pay', type: 'wallet_pay', order_id, sNo, parameter: 'order', payment_money: total, password })
+    return commit('pay/wallet_pay', { m: 'wallet_pay', type: 'wallet_pay', order_id, sNo, parameter: 'order', payment_money: total, password }, true)
   }
 
   async function _orderUseWalletPay() {
@@ -149,6 +150,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     const see = await confirmed(payFail, { title: hint, yes: confirm, no: cancel })
     go(() => {
       if (!see) return openPage(MALL_HOME)
+      if (steps._unpaid) return steps._unpaid()
       store.status = 1
       replacePage(UNPAID[order.ordertype] ?? '/pages/order/myOrder?status=1')
     })

@@ -70,7 +70,10 @@ function send<Name extends Operation>(name: Name, fields: ActionApi[Name]['field
  */
 export const act = <Name extends Reads>(name: Name, fields: ActionApi[Name]['fields'], any = false) => send(name, fields, any)
 
-/** An operation that changes a record. What is read after it waits for its answer. */
-export function commit<Name extends Changes>(name: Name, fields: ActionApi[Name]['fields']): Answered<Name> {
-  return watchSave(send(name, fields).then(orUnsure)) as Answered<Name>
+/**
+ * An operation that changes a record. What is read after it waits for its answer.
+ * `once`: it can be sent again after a lost answer, and counts once, so nobody has to look first.
+ */
+export function commit<Name extends Changes>(name: Name, fields: ActionApi[Name]['fields'], once = false): Answered<Name> {
+  return watchSave(once ? send(name, fields) : send(name, fields).then(orUnsure)) as Answered<Name>
 }

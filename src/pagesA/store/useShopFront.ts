@@ -69,19 +69,8 @@ export function useShopFront() {
     href: address(`${stored.get('h5_url') || settings.browserApp}pages/index/share`, { pages: 'store', shop_id: shop_id.value, is_share: true }),
   }))
 
-  /** The QR code of the shared link; empty while it is not shown. */
-  const ewmImg = ref('')
-
-  const { submit: showSaveEWM } = useSubmit(async () => {
-    if (!await loggedIn()) return false
-    const code = await act('getcode/share', { proId: Number(shop_id.value), href: shareLink.value.href })
-    if (code.ok) ewmImg.value = (stored.get('endurl') || settings.pictures) + code.data.imgUrl
-    else tell(code)
-    return false
-  })
-
   return {
-    shop_id, shop, problem, choices, list, shareLink, ewmImg, open, changeTab, _collStore, clickCouponBtn, showSaveEWM,
+    shop_id, shop, problem, choices, list, shareLink, open, changeTab, _collStore, clickCouponBtn,
     goods: computed(() => list.rows.value.filter((row): row is ShopGoods => !isClass(row))),
     classes: computed(() => list.rows.value.filter(isClass)),
   }

@@ -1,29 +1,36 @@
 import type { ShippingAddress } from '@contract/addresses'
-import type { CheckoutAnswer, CheckoutChoices } from '@contract/checkout'
+import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PlacedOrder } from '@contract/checkout'
 import type { Id } from '@contract/envelope'
 import { computed, reactive, ref } from 'vue'
-import { busy, toast } from '@/common/feedback'
-import { tell } from '@/common/gate'
-import { useFilter, useLoad } from '@/common/loads'
-import { onward } from '@/common/onward'
-import { useOrderPay } from '@/common/orderPay'
-import { act, commit } from '@/common/req/action'
-import { CART, openPage } from '@/common/routes'
-import { stored } from '@/common/storage'
-import { store } from '@/common/store'
 import { chooseAddress, order_pay, pay as pack } from '@/language/checkout'
 import { isPhone } from '@/rules/addresses'
+import { busy, toast } from './feedback'
+import { tell } from './gate'
+import { useFilter, useLoad } from './loads'
+import { onward } from './onward'
+import { useOrderPay, type PaySteps } from './orderPay'
+import { act, commit } from './req/action'
+import type { Answer } from './req/answer'
+import { CART, openPage } from './routes'
+import { stored } from './storage'
+import { store } from './store'
 
 const texts = pack.orderDetailsr
 
+/** Where pages that sell in their own way differ: what their order comes to, how it is placed, and where its payment leads. */
+export interface Selling extends Pick<PaySteps, '_wallet_pay' | '_paid' | '_unpaid'> {
+  settle?: (choices: CheckoutChoices) => Promise<Answer<CheckoutAnswer>>
+  place?: (order: PlacedOrder) => Promise<Answer<OrderToPay>>
+}
+
 /** An order before it is placed: what the shopper chooses, and what the server makes of it. */
-export function useConfirmation() {
+export function useConfirmation({ settle: ask = choices => act('order/settlement', choices), place = order => commit('order/place', order, true), ...steps }: Selling = {}) {
   const { choices, follow } = useFilter<CheckoutChoices>({ self_lifting: 0 })
   const remarks = ref<string[]>([])
   const collector = reactive({ name: '', tel: '' })
   const opened = Date.now()
 
-  const pay = useOrderPay({ _settled, _getPayOrderInfo })
+  const pay = useOrderPay({ ...steps, _settled, _getPayOrderInfo })
   /** From then on only its payment is open. */
   const placed = computed(() => !!pay.order.sNo)
   const is_express = computed(() => choices.value.self_lifting === 0)
@@ -32,7 +39,7 @@ export function useConfirmation() {
   const unsold = ref(false)
 
   const { data: answer, problem, load } = useLoad(async () => {
-    const settled = await act('order/settlement', choices.value)
+    const settled = await ask(choices.value)
     unsold.value = !!choices.value.cart_id && !settled.ok && !settled.lost
     return settled
   }, (settled) => {
@@ -113,7 +120,7 @@ export function useConfirmation() {
     const self_lifting = choices.value.self_lifting
     const { address, total } = answer.value
     const go = onward()
-    const order = await busy(order_pay.Tips[0], () => commit('order/place', {
+    const order = await busy(order_pay.Tips[0], () => place({
       ...choices.value,
       address_id: address?.id,
       consignee: self_lifting ? collector : undefined,

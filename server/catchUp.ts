@@ -1,0 +1,7 @@
+import { closeLapsed } from './orders'
+import type { World } from './world'
+
+/** What time alone has brought about since somebody last asked. Every request begins with it. */
+const CHANGES: ((world: World) => void)[] = [closeLapsed]
+
+export const catchUp = (world: World) => CHANGES.forEach(change => change(world))

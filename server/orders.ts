@@ -1,0 +1,65 @@
+import { randomInt } from 'node:crypto'
+import { sum } from '../src/rules/money'
+import { orderKinds } from './orderKinds'
+import type { Payable, PaidBy } from './payables'
+import { ENTRY, move, walletFor } from './wallet'
+import type { World } from './world'
+import { PAY_WITHIN, type Order } from './world/orders'
+
+/** An order that is complete waits to be sent, or to be collected. */
+export function release(order: Order) {
+  order.status = order.self_lifting ? 2 : 1
+  if (order.self_lifting) order.extraction_code = String(randomInt(100_000, 1_000_000))
+}
+
+function markPaid(world: World, order: Order, by: PaidBy) {
+  order.paid = new Date()
+  order.paid_by = by
+  const { paid = release } = orderKinds[order.otype] ?? {}
+  paid(order, world)
+}
+
+/** Money goes back the way it came: to the wallet, or through the channel that it was paid through. */
+export function payBack(world: World, { sNo, user_id, paid_by }: Pick<Order, 'sNo' | 'user_id' | 'paid_by'>, money: number, type: number = ENTRY.refund) {
+  if (paid_by === 'wallet') move(walletFor(world, user_id), type, money)
+  else world.channelRefunds.push({ sNo, user_id, money, created: new Date() })
+}
+
+/** What an order has taken is free for others again. */
+export function putBack(world: World, order: Order) {
+  for (const line of order.lines) {
+    const sku = world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === line.sku_id)
+    if (sku) sku.stock += line.num
+  }
+  orderKinds[order.otype]?.freed?.(order, world)
+}
+
+/** Ends an order nobody will pay: its goods can be sold again, and the coupons of the payment come back with its last order. */
+export function close(world: World, order: Order) {
+  order.status = 6
+  putBack(world, order)
+  if (world.orders.some(({ payment, status }) => payment === order.payment && status !== 6)) return
+  for (const coupon of world.received) {
+    if (coupon.used === order.payment) coupon.used = ''
+  }
+}
+
+/** Closes the orders whose time to pay is over. */
+export function closeLapsed(world: World) {
+  for (const order of world.orders) {
+    if (order.status === 0 && order.created.getTime() + PAY_WITHIN < Date.now()) close(world, order)
+  }
+}
+
+/** The orders to pay under a number: one order's own, or that of several placed together. */
+export function ordersToPay(world: World, user_id: number, sNo: string): Payable | undefined {
+  const orders = world.orders.filter(order => order.user_id === user_id && !order.deleted && [order.sNo, order.payment].includes(sNo))
+  if (!orders.length) return undefined
+  const open = orders.filter(({ status }) => status === 0)
+  return {
+    state: open.length ? 'open' : orders.some(({ paid }) => paid) ? 'paid' : 'closed',
+    total: sum(open.map(({ z_price }) => z_price)),
+    entry: ENTRY.spent,
+    pay: by => open.forEach(order => markPaid(world, order, by)),
+  }
+}

@@ -1,0 +1,41 @@
+import { money } from '../src/rules/money'
+import { refuse } from './answers'
+import { ordersToPay } from './orders'
+import type { World } from './world'
+
+export type PaidBy = 'wallet' | 'channel'
+
+/** Something that waits for its money. */
+export interface Payable {
+  state: 'open' | 'paid' | 'closed'
+  total: number
+  /** How its payment is written down in a wallet. */
+  entry: number
+  /** The money has come. */
+  pay: (by: PaidBy) => void
+}
+
+/** Whatever can be paid, by who pays it and its number. */
+const KINDS: ((world: World, user_id: number, sNo: string) => Payable | undefined)[] = [ordersToPay]
+
+export function findPayable(world: World, user_id: number, sNo: unknown) {
+  for (const find of KINDS) {
+    const found = find(world, user_id, String(sNo))
+    if (found) return found
+  }
+  return refuse('订单不存在')
+}
+
+/** What can still be paid, or is paid already. */
+export function payable(world: World, user_id: number, sNo: unknown) {
+  const found = findPayable(world, user_id, sNo)
+  return found.state === 'closed' ? refuse('订单已关闭，请重新下单') : found
+}
+
+/** The same, when it is about to be paid the amount that the person saw. */
+export function unpaid(world: World, user_id: number, sNo: unknown, amount: unknown) {
+  const found = payable(world, user_id, sNo)
+  if (found.state === 'paid') refuse('订单已支付，请勿重复付款')
+  if (money(String(amount)) !== money(found.total)) refuse('订单金额有变动，请返回后重新付款')
+  return found
+}
