@@ -33,6 +33,8 @@ export interface WithdrawalTerms {
   phone: string
   /** The default card first. */
   cards: BankCard[]
+  /** What the attempt has withdrawn that was asked about; nothing where it did not arrive. */
+  withdrawn?: Withdrawn
 }
 
 export interface NewWithdrawal {
@@ -89,7 +91,7 @@ export interface WithdrawalDetail {
 
 export interface FundsActions {
   'mch/my_wallet': { fields: { shop_id: Id | string }, data: WalletSummary }
-  'mch/withdrawal_terms': { fields: Nothing, data: WithdrawalTerms }
+  'mch/withdrawal_terms': { fields: { attempt?: string }, data: WithdrawalTerms }
   'mch/withdrawal_code': { fields: Nothing, data: Nothing }
   /** Answers what an attempt withdrew, also when it is sent again. */
   'mch/withdraw': Change<{ fields: NewWithdrawal, data: Withdrawn }>
@@ -99,5 +101,6 @@ export interface FundsActions {
   'mch/del_withdrawal': Change<{ fields: { id: Id }, data: Nothing }>
   /** Money, or with `type` 3 points. Ten days a page. */
   'mch/funds_records': { fields: { page: number, type: number }, data: { list: DayGroup<FundsRow>[] } }
-  'MchBank/addBank': Change<{ fields: NewBankCard, data: { id: Id } }>
+  /** A number that is known already puts its card right. */
+  'MchBank/addBank': Change<{ fields: NewBankCard, data: BankCard }>
 }

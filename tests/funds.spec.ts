@@ -28,6 +28,7 @@ test('money leaves once for a bank card that was added on the way, though the an
   await button(page, '确认提现').dblclick()
   await expect(page.getByText('提现申请已提交')).toBeVisible()
   await expect(page.getByText('￥300.50')).toBeVisible()
+  await expect(page.getByText('（6789）')).toBeVisible()
   expect(world.withdrawals.slice(before)).toMatchObject([{ money: 300.5, s_charge: 1.8, bank_number: '6225880123456789', status: 0 }])
   expect(world.fundsEntries.filter(({ price }) => price === -300.5)).toHaveLength(1)
 
@@ -35,6 +36,65 @@ test('money leaves once for a bank card that was added on the way, though the an
   await page.getByText('账户明细').click()
   await page.getByText('提现到招商银行').first().click()
   await expect(page.getByText('-￥300.50')).toBeVisible()
+})
+
+test('who looks elsewhere after a lost answer learns whether the money has left', async ({ page, world }) => {
+  const balance = () => world.fundsEntries.reduce((all, { price }) => all + price, 0)
+  const before = balance()
+  const lose = async (arrives: boolean) => {
+    await page.route('**/index.php*', async (route) => {
+      if (arrives) await route.fetch()
+      await route.abort()
+    }, { times: 2 })
+    await button(page, '确认提现').click()
+    await expect(page.getByText('还不知道提现是否成功')).toBeVisible()
+  }
+  const lookElsewhere = async () => {
+    await page.getByText('招商银行（尾号2668）').click()
+    await page.getByText('使用新卡提现').click()
+    await expect(field(page, '请输入持卡人姓名')).toBeVisible()
+    await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
+  }
+  await open(page, '/pages/pagestore/myCha/putForward?type=store')
+  await page.getByText('全部提现').click()
+  await button(page, '获取验证码').click()
+  await field(page, '请输入短信验证码').fill('123456')
+  await lose(false)
+  await lookElsewhere()
+  await expect(page.getByText('没有扣款')).toBeVisible()
+  expect(balance()).toBe(before)
+  await lose(true)
+  await lookElsewhere()
+  await expect(page.getByText('提现申请已提交')).toBeVisible()
+  expect(balance()).toBe(0)
+})
+
+test('a card with a wrong name is put right, and a failed reload hides no card', async ({ page, world }) => {
+  const fill = async (number: string, name: string) => {
+    await page.getByText('使用新卡提现').click()
+    for (const [title, text] of [['持卡人姓名', name], ['银行卡号', number], ['开户银行', '招商银行'], ['开户支行', '文三路支行']]) await field(page, `请输入${title}`).fill(text)
+    await page.route('**/index.php*', route => route.request().postData()?.includes('withdrawal_terms') ? route.abort() : route.continue())
+    await button(page, '确认添加').click()
+    await expect(page.getByText(`招商银行（尾号${number.slice(-4)}）`).locator('visible=true').first()).toBeVisible()
+  }
+  await open(page, '/pages/pagestore/myCha/putForward?type=store')
+  await page.getByText('招商银行（尾号2668）').click()
+  await fill('6225880100002668', '林知秋')
+  expect(world.cards).toMatchObject([{ user_name: '林知秋', branch: '文三路支行' }])
+  await page.getByText('招商银行（尾号2668）').click()
+  await fill('6225880100006789', '林知秋')
+  await page.getByText('招商银行（尾号6789）').click()
+  await expect(page.getByText('招商银行（尾号2668）')).toBeVisible()
+})
+
+test.describe('for a store manager', () => {
+  test.use({ person: '13800138001' })
+
+  test('the merchant\'s wallet stays closed', async ({ page }) => {
+    await open(page, '/pages/pagestore/myCha/myCha')
+    await expect(page.getByText('没有查看资金的权限')).toBeVisible()
+    await expect(page.getByText('提现', { exact: true })).toHaveCount(0)
+  })
 })
 
 test('records of money and points, and a refused withdrawal is deleted', async ({ page, world }) => {

@@ -119,6 +119,8 @@ test.describe('inside WeChat', { tag: '@browser' }, () => {
     await button(page, '确定').click()
     await expect(page.getByText('绑定成功')).toBeVisible()
     expect(world.invitations[0].accepted).toEqual(new Set([102]))
+    const kept = await page.evaluate(() => ['mch_id', 'shop_id', 'bind_mch_id', 'orgId', 'authority', 'history'].map(key => JSON.parse(localStorage.getItem(key) ?? '{}').data))
+    expect(kept).toEqual([1, 1, 1, 11, { work: true, media: true }, undefined])
   })
 })
 
@@ -138,7 +140,7 @@ test.describe('with a login', () => {
     expect(sent).toBe(1)
     expect(world.invitations[0].accepted.size).toBe(1)
     const kept = await page.evaluate(() => ['shop_id', 'mch_id'].map(key => JSON.parse(localStorage.getItem(key)!).data))
-    expect(kept).toEqual([2, 4])
+    expect(kept).toEqual([4, 4])
 
     await page.goto('about:blank')
     await open(page, '/pagesA/storeBinding/index?key=nanzhi-03b5d2')

@@ -63,6 +63,6 @@ test('a boss sets what points are given for, and what a month asks', async ({ pa
   await page.locator('input').first().fill('7')
   await page.getByRole('button', { name: '保存' }).click()
   await expect(page.getByText('保存成功！')).toBeVisible()
-  const points = (rule: string) => world.scoreRules.find(({ name }) => name === rule)?.score
+  const points = (rule: string) => world.ruleScores.get(`1 ${world.scoreRules.find(({ name }) => name === rule)?.id}`)
   expect([world.passMarks.get(1), points('提交工作汇报'), points('完成预约服务')]).toEqual([120, 7, 21])
 })

@@ -1,9 +1,11 @@
 import type { ScoresApi } from '../../contract/scores'
 import { dayText, timeText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
+import { outranks } from '../../src/rules/staff'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
 import { earn, inMonth, pointsIn } from '../rewards'
 import type { Session } from '../session'
+import { keepsAccounts } from '../staffAccounts'
 import { nextId } from '../world'
 import { SCORE_GROUPS, type ScoreGroupName } from '../world/scores'
 import { passMarkOf } from './staff'
@@ -17,8 +19,10 @@ const MANAGER = 2
 /** Where points go that follow no rule. */
 const OTHER: ScoreGroupName = '团队协作'
 
-/** The built-in rules and the merchant's own. */
-const rulesOf = ({ world, person }: Session) => world.scoreRules.filter(({ mch_id }) => mch_id === undefined || mch_id === person.mch_id)
+/** The built-in rules and the merchant's own, with the points that this merchant gives. */
+const rulesOf = ({ world, person }: Session) => world.scoreRules
+  .filter(({ mch_id }) => mch_id === undefined || mch_id === person.mch_id)
+  .map(rule => ({ ...rule, score: world.ruleScores.get(`${person.mch_id} ${rule.id}`) ?? rule.score }))
 
 function asBoss({ person }: Session) {
   if (person.is_boss !== BOSS) refuse('只有老板可以修改积分规则')
@@ -56,6 +60,7 @@ export const scores: Answers<ScoresApi> = {
     if (!(points > 0 && points <= 1000)) refuse('请填写1到1000之间的元气值')
     const takes = rule ? rule.deducts : num(change_type) !== 1
     const about = memberOf(session, user_id)
+    if (!outranks(person, keepsAccounts(person), about.is_boss)) refuse(about === person ? '不能修改自己的元气值' : '没有修改该员工元气值的权限')
     const reward = earn(world, about, takes ? -points : points, rule?.name ?? (String(title ?? '').trim().slice(0, 100) || '手动调整'), rule?.group ?? OTHER)
     // only one's own gain is celebrated
     return new Reply({}, about === person && !takes ? { score_info: reward } : {})
@@ -86,14 +91,14 @@ export const scores: Answers<ScoresApi> = {
   '/api/mch/user/editScoreRuleData': ({ data = [] }, session) => {
     asBoss(session)
     const edited = data.flatMap(({ list }) => list).map(({ id, score }) => ({ rule: rulesOf(session).find(rule => rule.id === num(id)), score: pointsOf(score) }))
-    for (const { rule, score } of edited) if (rule) rule.score = score
+    for (const { rule, score } of edited) if (rule) session.world.ruleScores.set(`${session.person.mch_id} ${rule.id}`, score)
     return {}
   },
 
   '/api/mch/user/delMchScoreRule': ({ id }, session) => {
     asBoss(session)
     const rule = rulesOf(session).find(one => one.id === num(id) && one.mch_id) ?? refuse('只能删除自己添加的规则')
-    session.world.scoreRules = session.world.scoreRules.filter(one => one !== rule)
+    session.world.scoreRules = session.world.scoreRules.filter(one => one.id !== rule.id)
     return {}
   },
 

@@ -1,8 +1,11 @@
 import type { Person } from './people'
 
+/** Whose money it is: a kind of owner, and its id. */
+export type Owner = `${string} ${number}`
+
 export interface Card {
   id: number
-  mch_id: number
+  owner: Owner
   user_name: string
   bank_name: string
   bank_number: string
@@ -12,7 +15,7 @@ export interface Card {
 
 export interface Withdrawal {
   id: number
-  mch_id: number
+  owner: Owner
   attempt: string
   money: number
   /** Part of the money. */
@@ -26,10 +29,10 @@ export interface Withdrawal {
   refuse: string
 }
 
-/** Money or points that came to a merchant, or left: what there is is their sum. */
+/** Money or points that came to an owner, or left: what there is is their sum. */
 export interface FundsEntry {
   id: number
-  mch_id: number
+  owner: Owner
   type_name: string
   remake: string
   /** Below 0: it left. */
@@ -45,26 +48,27 @@ export interface Funds {
 }
 
 const MCH = 1
+const owner: Owner = `merchant ${MCH}`
 const DAYS = 24
 
 export function seedFunds(people: Person[], now: Date): Funds {
   const ago = (days: number, hour = 10) => new Date(now.getFullYear(), now.getMonth(), now.getDate() - days, hour, 20)
   const boss = people.find(({ mch_id }) => mch_id === MCH)!
   const entries: Omit<FundsEntry, 'id'>[] = Array.from({ length: DAYS }, (_, at) => ({
-    mch_id: MCH, type_name: '商城订单', remake: '商城订单收入', price: 180 + at * 37 % 400 + 0.5, integral: 0, created: ago(DAYS - at),
+    owner, type_name: '商城订单', remake: '商城订单收入', price: 180 + at * 37 % 400 + 0.5, integral: 0, created: ago(DAYS - at),
   }))
   entries.push(
-    { mch_id: MCH, type_name: '活动赠送', remake: '平台活动赠送积分', price: 0, integral: 200, created: ago(6, 9) },
-    { mch_id: MCH, type_name: '积分兑换', remake: '兑换门店物料', price: 0, integral: -80, created: ago(2, 9) },
-    { mch_id: MCH, type_name: '提现', remake: '提现到招商银行', price: -2000, integral: 0, created: ago(9, 15) },
-    { mch_id: MCH, type_name: '提现', remake: '提现到招商银行', price: -500, integral: 0, created: ago(12, 15) },
-    { mch_id: MCH, type_name: '提现退回', remake: '提现审核未通过，金额已退回', price: 500, integral: 0, created: ago(11, 11) },
+    { owner, type_name: '活动赠送', remake: '平台活动赠送积分', price: 0, integral: 200, created: ago(6, 9) },
+    { owner, type_name: '积分兑换', remake: '兑换门店物料', price: 0, integral: -80, created: ago(2, 9) },
+    { owner, type_name: '提现', remake: '提现到招商银行', price: -2000, integral: 0, created: ago(9, 15) },
+    { owner, type_name: '提现', remake: '提现到招商银行', price: -500, integral: 0, created: ago(12, 15) },
+    { owner, type_name: '提现退回', remake: '提现审核未通过，金额已退回', price: 500, integral: 0, created: ago(11, 11) },
   )
   return {
-    cards: [{ id: 1, mch_id: MCH, user_name: boss.nickname, bank_name: '招商银行', bank_number: '6225880100002668', branch: '杭州文三路支行', is_default: 1 }],
+    cards: [{ id: 1, owner, user_name: boss.nickname, bank_name: '招商银行', bank_number: '6225880100002668', branch: '杭州文三路支行', is_default: 1 }],
     withdrawals: [
-      { id: 1, mch_id: MCH, attempt: '', money: 2000, s_charge: 12, bank_name: '招商银行', bank_number: '6225880100002668', status: 1, added: ago(9, 15), examined: ago(8, 11), refuse: '' },
-      { id: 2, mch_id: MCH, attempt: '', money: 500, s_charge: 3, bank_name: '招商银行', bank_number: '6225880100002668', status: 2, added: ago(12, 15), examined: ago(11, 11), refuse: '开户姓名与银行卡不一致' },
+      { id: 1, owner, attempt: '', money: 2000, s_charge: 12, bank_name: '招商银行', bank_number: '6225880100002668', status: 1, added: ago(9, 15), examined: ago(8, 11), refuse: '' },
+      { id: 2, owner, attempt: '', money: 500, s_charge: 3, bank_name: '招商银行', bank_number: '6225880100002668', status: 2, added: ago(12, 15), examined: ago(11, 11), refuse: '开户姓名与银行卡不一致' },
     ],
     fundsEntries: entries.sort((one, other) => one.created.getTime() - other.created.getTime()).map((entry, at) => ({ ...entry, id: at + 1 })),
   }

@@ -28,6 +28,8 @@ export interface ScoreRuleEntry {
 export interface Scores {
   scoreLog: ScoreEntry[]
   scoreRules: ScoreRuleEntry[]
+  /** Points that a merchant gives by a rule, where it has changed them: by the merchant's id and the rule's. */
+  ruleScores: Map<string, number>
   /** What a merchant asks of a month, where it is not the usual. */
   passMarks: Map<number, number>
 }
@@ -61,5 +63,5 @@ export function seedScores(people: Person[], now: Date): Scores {
     fill(person, points, now.getTime(), monthBegan)
     fill(person, Math.round(points * 0.9), monthBegan, monthBegan - 27 * 24 * HOUR)
   }
-  return { scoreLog, passMarks: new Map(), scoreRules: RULES.map(([name, group, score, deducts = false], at) => ({ id: at + 1, name, group, score, deducts })) }
+  return { scoreLog, passMarks: new Map(), ruleScores: new Map(), scoreRules: RULES.map(([name, group, score, deducts = false], at) => ({ id: at + 1, name, group, score, deducts })) }
 }

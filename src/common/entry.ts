@@ -2,11 +2,13 @@ import type { LoginAnswer } from '@contract/login'
 import { DorvaneCommon } from './dorvaneCommon'
 import { busy, toast } from './feedback'
 import { tell } from './gate'
-import { writeLogin } from './login'
+import { dropLogin, keepMerchant, writeLogin } from './login'
 import { onward } from './onward'
 import type { Answer } from './req/answer'
-import { save } from './req/network'
+import { get, save } from './req/network'
 import { relaunch, STAFF_HOME } from './routes'
+import { stored } from './storage'
+import { loadUserInfo } from './userInfo'
 
 const STORE_CONFIRMATION = '/pages/pagestore/condition/storeAffirm'
 
@@ -24,6 +26,22 @@ export async function crmShareContacts() {
 export function keepLogin(login: Parameters<typeof writeLogin>[0]) {
   writeLogin(login)
   void DorvaneCommon.refreshUrlConfig()
+}
+
+/** Keeps a login that brought its token alone: whose it is, is asked with that. Completes with whether it is known. */
+export async function keepToken(access_id: string) {
+  writeLogin({ access_id, mch_id: '' })
+  const [merchant] = await Promise.all([get('/api/store/getInfo', {}), loadUserInfo()])
+  if (merchant.lost) {
+    if (stored.get('access_id') === access_id) dropLogin()
+    return false
+  }
+  // a shopper has none
+  const mch_id = merchant.ok ? merchant.data.mch_id : ''
+  keepMerchant(mch_id)
+  stored.set('bind_mch_id', mch_id)
+  void DorvaneCommon.refreshUrlConfig()
+  return true
 }
 
 /** Logs in and goes on: to the review notice while the store is not approved, else to `next`. Completes with whether it worked. */

@@ -5,6 +5,7 @@ import { fetchPicture } from '@/platform/preview'
 import { confirmation, kindOf, purchase, type GoodsQuery } from '@/rules/goods'
 import { quantity, type Picked } from '@/rules/skus'
 import { countCart, showCartCount } from './cartCount'
+import { keepToken } from './entry'
 import { toast } from './feedback'
 import { loggedIn, tell } from './gate'
 import { useLoad } from './loads'
@@ -14,7 +15,6 @@ import type { Answer } from './req/answer'
 import { address, openPage } from './routes'
 import { settings } from './settings'
 import { stored } from './storage'
-import { store } from './store'
 import { useSubmit } from './submits'
 
 /**
@@ -35,10 +35,7 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
     if (loaded.ok) fetchPicture(loaded.data.pro.img_arr[0])
     return loaded
   }, (loaded) => {
-    if (loaded.access_id) {
-      store.access_id = loaded.access_id
-      stored.set('access_id', loaded.access_id)
-    }
+    if (loaded.access_id && loaded.access_id !== stored.get('access_id')) void keepToken(loaded.access_id)
     keepChoice(loaded)
   })
 

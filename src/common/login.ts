@@ -1,3 +1,4 @@
+import type { Id } from '@contract/envelope'
 import type { LoginAnswer, SpecialCompetency } from '@contract/login'
 import { ref } from 'vue'
 import { stored } from './storage'
@@ -27,8 +28,15 @@ function forgetPerson() {
   Object.assign(store, { user_phone: '', address_id: '', address_id_def: '' })
 }
 
+/** The merchant whose records this login looks after. */
+export function keepMerchant(mch_id: Id | '') {
+  stored.set('mch_id', mch_id)
+  stored.set('shop_id', mch_id)
+  store.shop_id = mch_id
+}
+
 /** Every login goes through here. Nothing of the person who was logged in before is left. */
-export function writeLogin(login: Partial<LoginAnswer> & Pick<LoginAnswer, 'access_id' | 'mch_id'>) {
+export function writeLogin(login: Partial<Omit<LoginAnswer, 'mch_id'>> & { access_id: string, mch_id: Id | '' }) {
   logins++
   // a visitor who logs in has searched for these words
   const own = !stored.get('access_id') && stored.get('history')
@@ -36,16 +44,14 @@ export function writeLogin(login: Partial<LoginAnswer> & Pick<LoginAnswer, 'acce
   if (own) stored.set('history', own)
   stored.set('access_id', login.access_id)
   stored.set('store_type', '2')
-  stored.set('mch_id', login.mch_id)
   stored.set('recommend_en', '')
-  stored.set('shop_id', login.mch_id)
+  keepMerchant(login.mch_id)
   for (const key of ['orgId', 'bind_mch_id'] as const) {
     const value = login[key]
     if (value !== undefined) stored.set(key, value)
   }
   stored.set('authority', staffRights(login.special_competencies))
   store.access_id = login.access_id
-  store.shop_id = login.mch_id
   loginLapsed.value = false
 }
 

@@ -24,6 +24,7 @@ export const putForward = pack({
   tooMuch: t('超出可提现余额', 'This is more than you have'),
   noCard: t('请先选择银行卡', 'Choose a card first'),
   unknown: t('网络连接失败，还不知道提现是否成功。请再点一次确认，不会重复扣款', 'No connection: it is not known yet whether this went through. Tap once more, the money leaves only once'),
+  notArrived: t('刚才的提现没有提交成功，没有扣款，请再点一次确认', 'The withdrawal did not arrive and no money has left. Please tap once more'),
   cardholder: t('持卡人', 'Holder'),
   cardholder_placeholder: t('请输入持卡人姓名', 'Name on the card'),
   number: t('卡号', 'Card number'),
@@ -51,7 +52,7 @@ export const bankCardAdd = pack({
   qrtj: t('确认添加', 'Add'),
   incomplete: t('请填写完整的银行卡信息', 'Fill in every field'),
   wrongNumber: t('银行卡号不正确', 'This is no card number'),
-  added: t('添加成功', 'Added'),
+  added: t('银行卡已保存', 'The card is saved'),
 })
 
 export const myFinance = pack({

@@ -6,6 +6,9 @@ interface Editor { id: number, is_boss: number }
 /** Who keeps the staff accounts: the boss, store managers, and whoever has the right. */
 export const keepsStaff = ({ is_boss }: Pick<Editor, 'is_boss'>, hasRight?: boolean) => is_boss === SCOPES.boss || is_boss === SCOPES.manager || !!hasRight
 
+/** Who looks after the merchant's money. */
+export const keepsFunds = ({ is_boss }: Pick<Editor, 'is_boss'>) => is_boss === SCOPES.boss || is_boss === SCOPES.partner
+
 /** From those who see their own work to the boss, who sees everything. */
 const RANKS: number[] = [SCOPES.staff, SCOPES.leader, SCOPES.manager, SCOPES.patrol, SCOPES.partner, SCOPES.boss]
 

@@ -1,9 +1,10 @@
-import type { WithdrawalTerms, Withdrawn } from '@contract/funds'
+import type { BankCard, WithdrawalTerms, Withdrawn } from '@contract/funds'
 import { computed, onScopeDispose, reactive, ref } from 'vue'
 import { useCode } from '@/common/codes'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
+import { onward } from '@/common/onward'
 import { useSubmit } from '@/common/submits'
 import { putForward as texts, rechargeSucess } from '@/language/funds'
 import { cutMoney, decimal } from '@/rules/money'
@@ -17,13 +18,29 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
   const card = ref<number>()
   const attempt = newAttempt()
   let paid: Withdrawn | undefined
+  /** The attempt was sent and nobody knows yet what became of it. */
+  let unsure = false
   let gone = false
   onScopeDispose(() => gone = true)
 
-  const { data: terms, problem, load } = useLoad<WithdrawalTerms>(owner.terms, ({ cards }) => {
+  let go = onward()
+  const { data: terms, problem, load } = useLoad<WithdrawalTerms>(() => {
+    go = onward()
+    return owner.terms(attempt)
+  }, ({ cards, withdrawn }) => {
     if (!cards.some(({ id }) => id === card.value)) card.value = cards[0]?.id
+    if (withdrawn) go(() => done(withdrawn))
+    else if (unsure) toast(texts.notArrived, 4000)
+    unsure = false
   })
   const chosen = computed(() => terms.value?.cards.find(({ id }) => id === card.value))
+
+  /** A card that was just added, or put right, is there whether the list loads anew or not. */
+  function keepCard(added: BankCard) {
+    if (!terms.value) return
+    terms.value.cards = [...terms.value.cards.filter(({ id }) => id !== added.id), added]
+    card.value = added.id
+  }
 
   const { label, waiting, _verif } = useCode({ obtain: texts.getCode, again: texts.countdown }, owner.sendCode, 's')
 
@@ -47,7 +64,8 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
   }
 
   const { submit: _sumber, pending } = useSubmit(async () => {
-    const wrong = fault() || !chosen.value && texts.noCard || !form.input_code && texts.verification_placeholder
+    // what was read since may hold the attempt already: then the server alone can say what is wrong
+    const wrong = !unsure && (fault() || !chosen.value && texts.noCard || !form.input_code && texts.verification_placeholder)
     if (wrong) {
       toast(wrong)
       return false
@@ -56,6 +74,7 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
     let answer = await busy('', () => owner.withdraw(fields))
     // it may have arrived all the same: the same attempt again says so
     if (answer.lost) answer = await busy('', () => owner.withdraw(fields))
+    unsure = !!answer.lost
     if (answer.ok) {
       paid = answer.data
       // whoever has left meanwhile sees no result page
@@ -66,5 +85,5 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
     return answer.ok
   }, () => paid && done(paid))
 
-  return { terms, problem, load, form, card, chosen, label, waiting, _verif, _put, _money, _sumber, pending }
+  return { terms, problem, load, form, card, keepCard, chosen, label, waiting, _verif, _put, _money, _sumber, pending }
 }

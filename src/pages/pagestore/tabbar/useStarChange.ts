@@ -1,6 +1,7 @@
 import type { ScoreGroup, ScoreLogEntry } from '@contract/scores'
+import type { StaffUser } from '@contract/staff'
 import type { PracticeStat } from '@contract/training'
-import { computed, ref, shallowReactive } from 'vue'
+import { computed, ref, shallowReactive, shallowRef } from 'vue'
 import { usePagedList } from '@/common/lists'
 import { useFilter } from '@/common/loads'
 import { post } from '@/common/req/network'
@@ -22,7 +23,7 @@ export function useStarChange() {
   const { choices, follow } = useFilter({ period: 0, member: { id: 0, name: '' } })
   const groups = ref<ScoreGroup[]>([])
   const month_score = ref<number>()
-  const is_boss = ref(0)
+  const me = shallowRef<StaffUser>()
 
   const list = usePagedList<ScoreLogEntry>(async (page) => {
     const { period, member } = choices.value
@@ -59,7 +60,7 @@ export function useStarChange() {
     if (shopId) place.value = { id: Number(shopId), name: shopName }
     void myCustomerHomepage()
     const user = await knownUser()
-    is_boss.value = user?.is_boss ?? 0
+    me.value = user
     choices.value.member = user_id ? { id: Number(user_id), name: user_name } : { id: user?.id ?? 0, name: user?.nickname ?? '' }
     await choose()
   }
@@ -71,5 +72,5 @@ export function useStarChange() {
     await findStaff(place.value.id)
   }
 
-  return { place, choices, stores, staff, tree, practices, month_score, chart, is_boss, list, open, choose, chooseStore, findStaff }
+  return { place, choices, stores, staff, tree, practices, month_score, chart, me, list, open, choose, chooseStore, findStaff }
 }

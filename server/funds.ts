@@ -1,0 +1,168 @@
+import type { DayGroup, FundsActions, Withdrawn } from '../contract/funds'
+import { timeText } from '../src/rules/dates'
+import { cutMoney, money, sum, times } from '../src/rules/money'
+import { num, pageOf, refuse, type Answerer } from './answers'
+import type { Session } from './session'
+import { sendCode, useCode } from './subjects/login'
+import { nextId } from './world'
+import type { Card, Owner, Withdrawal } from './world/funds'
+
+const LEAST = 100
+/** What part of a withdrawal it costs. */
+const CHARGE = 0.006
+const WITHDRAWAL = 'withdrawal'
+const POINTS = 3
+const DEFAULT = 1
+const REVIEWED = 0
+const REFUSED = 2
+const ILLUSTRATE = '<p>余额来自商城订单与活动奖励，随时可以提现；提现由平台审核，一般 1 个工作日内到账。</p>'
+
+const cardOf = ({ id, bank_name, bank_number }: Pick<Card, 'id' | 'bank_name' | 'bank_number'>) => ({ id, Bank_name: bank_name, Bank_card_number: bank_number.slice(-4) })
+const withdrawn = (withdrawal: Withdrawal): Withdrawn => ({ ...cardOf(withdrawal), money: money(withdrawal.money) })
+
+function byDay<Row extends { addtime: string }>(rows: Row[]): DayGroup<Row>[] {
+  const days = new Map<string, Row[]>()
+  for (const row of rows) {
+    const day = row.addtime.slice(0, 10)
+    days.set(day, [...days.get(day) ?? [], row])
+  }
+  return [...days].map(([time, res]) => ({ time, res }))
+}
+
+/** Calls that are the same for all owners, by what they do. */
+interface Funds {
+  wallet: Answerer<FundsActions['mch/my_wallet']>
+  terms: Answerer<FundsActions['mch/withdrawal_terms']>
+  code: Answerer<FundsActions['mch/withdrawal_code']>
+  withdraw: Answerer<FundsActions['mch/withdraw']>
+  withdrawals: Answerer<FundsActions['mch/withdrawals']>
+  withdrawal: Answerer<FundsActions['mch/withdrawal']>
+  remove: Answerer<FundsActions['mch/del_withdrawal']>
+  records: Answerer<FundsActions['mch/funds_records']>
+  addCard: Answerer<FundsActions['MchBank/addBank']>
+}
+
+/** What the calls about somebody's money answer. Each kind of owner has its own calls; `ownerOf` ends those of whoever may not look after it. */
+export function fundsOf(ownerOf: (session: Session) => Owner): Funds {
+  function entriesOf(session: Session) {
+    const owner = ownerOf(session)
+    return session.world.fundsEntries.filter(entry => entry.owner === owner)
+  }
+
+  const balance = (session: Session) => sum(entriesOf(session).map(({ price }) => price))
+
+  function cardsOf(session: Session) {
+    const owner = ownerOf(session)
+    return session.world.cards.filter(card => card.owner === owner).sort((one, other) => other.is_default - one.is_default)
+  }
+
+  const withdrawalsOf = (session: Session) => {
+    const owner = ownerOf(session)
+    return session.world.withdrawals.filter(one => one.owner === owner)
+  }
+
+  const withdrawalOf = (session: Session, id: unknown) => withdrawalsOf(session).find(one => one.id === num(id)) ?? refuse('提现记录不存在')
+
+  /** What an attempt has withdrawn already. */
+  function known(session: Session, attempt?: string) {
+    const found = attempt && withdrawalsOf(session).find(one => one.attempt === attempt)
+    return found ? withdrawn(found) : undefined
+  }
+
+  return {
+    wallet: (_, session) => ({
+      account_money: money(balance(session)),
+      integral_money: String(sum(entriesOf(session).map(({ integral }) => integral))),
+      all_money: money(sum(entriesOf(session).map(({ price }) => Math.max(0, price)))),
+      illustrate: ILLUSTRATE,
+    }),
+
+    terms: ({ attempt }, session) => ({
+      money: money(balance(session)), min_amount: money(LEAST), service_charge: `${times(CHARGE, 100)}%`, phone: session.person.mobile, cards: cardsOf(session).map(cardOf),
+      withdrawn: known(session, attempt),
+    }),
+
+    code: (_, session) => {
+      ownerOf(session)
+      sendCode(session, session.person.mobile, WITHDRAWAL)
+      return {}
+    },
+
+    withdraw: ({ money: asked, bank_id, keyCode, attempt }, session) => {
+      const { world, person } = session
+      const owner = ownerOf(session)
+      const before = known(session, attempt)
+      if (before) return before
+      const amount = Number(cutMoney(asked))
+      if (!attempt || amount < LEAST) refuse(`最少提现${LEAST}元`)
+      if (amount > balance(session)) refuse('余额不足')
+      const { bank_name, bank_number } = cardsOf(session).find(({ id }) => id === num(bank_id)) ?? refuse('请选择银行卡')
+      useCode(session, person.mobile, WITHDRAWAL, keyCode)
+      const added = new Date()
+      const id = nextId(world.withdrawals)
+      const withdrawal: Withdrawal = { id, owner, attempt, money: amount, s_charge: Number(money(times(amount, CHARGE))), bank_name, bank_number, status: REVIEWED, added, refuse: '' }
+      world.withdrawals.push(withdrawal)
+      world.fundsEntries.push({ id: nextId(world.fundsEntries), owner, type_name: '提现', remake: `提现到${bank_name}`, price: -amount, integral: 0, created: added })
+      return withdrawn(withdrawal)
+    },
+
+    withdrawals: ({ page, status }, session) => {
+      const found = withdrawalsOf(session).filter(one => num(status, -1) < 0 || one.status === num(status))
+      const rows = found.sort((one, other) => other.added.getTime() - one.added.getTime())
+        .map(({ id, bank_name, added, status: state, money: amount }) => ({ id, type_name: `提现到${bank_name}`, addtime: timeText(added), status: state, money: money(amount) }))
+      return { list: pageOf(byDay(rows), page, 10) }
+    },
+
+    withdrawal: ({ id }, session) => {
+      const found = withdrawalOf(session, id)
+      const { id: _, ...to } = withdrawn(found)
+      const { status, s_charge, added, examined, refuse: why } = found
+      return {
+        status,
+        list: {
+          ...to, s_charge: money(s_charge), add_date: timeText(added), examine_date: examined ? timeText(examined) : '', refuse: why,
+        },
+      }
+    },
+
+    remove: ({ id }, session) => {
+      const gone = withdrawalOf(session, id)
+      if (gone.status !== REFUSED) refuse('只能删除未通过的提现')
+      session.world.withdrawals = session.world.withdrawals.filter(one => one !== gone)
+      return {}
+    },
+
+    records: ({ page, type }, session) => {
+      const points = num(type) === POINTS
+      let [account, integrals] = [0, 0]
+      const rows = entriesOf(session).map(({ id, type_name, remake, price, integral, created }) => {
+        account = sum([account, price])
+        integrals = sum([integrals, integral])
+        return {
+          id, type_name, remake, status: price + integral < 0 ? 2 : 1, price: money(Math.abs(price)), integral: String(Math.abs(integral)),
+          addtime: timeText(created), account_money: money(account), integral_money: String(integrals),
+        }
+      })
+      const found = rows.filter(({ integral }) => points === (integral !== '0')).reverse()
+      return { list: pageOf(byDay(found), page, 10) }
+    },
+
+    addCard: ({ user_name, bank_number, bank_name, branch, is_default }, session) => {
+      const { world } = session
+      const owner = ownerOf(session)
+      if (!user_name || !bank_name || !branch || !bank_number || !/^\d{8,30}$/.test(bank_number)) refuse('请填写完整的银行卡信息')
+      const cards = cardsOf(session)
+      // the same number again puts its card right, and an answer that was lost adds no second one
+      const known = cards.find(card => card.bank_number === bank_number)
+      const card = known ?? { id: nextId(world.cards), owner, bank_number, is_default: 0 } as Card
+      Object.assign(card, { user_name, bank_name, branch })
+      if (!known) world.cards.push(card)
+      // there is always one default card
+      if (num(is_default) === DEFAULT || !cards.length) {
+        for (const one of cards) one.is_default = 0
+        card.is_default = DEFAULT
+      }
+      return cardOf(card)
+    },
+  }
+}
