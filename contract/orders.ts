@@ -105,7 +105,16 @@ type OneOrder = { order_id: Id }
 
 export interface OrdersActions {
   /** With `keyword`: orders whose number, shop or goods hold it. */
-  'order/index': { fields: { page: number, order_type: string, keyword?: string }, data: { order: MallOrder[] } }
+  'order/index': {
+    fields: {
+      page: number
+      order_type: string
+      keyword?: string
+      /** Only orders of these kinds, joined by ",". */
+      otype?: string
+    }
+    data: { order: MallOrder[] }
+  }
   'order/order_info': { fields: OneOrder, data: OrderDetail }
   'order/cancel': Change<{ fields: OneOrder, data: Nothing }>
   'order/remind': Change<{ fields: OneOrder, data: Nothing }>

@@ -71,9 +71,10 @@ function holds(keyword = '') {
 }
 
 export const orders: Answers<OrdersActions> = {
-  'order/index': ({ page, order_type, keyword }, session) => {
+  'order/index': ({ page, order_type, keyword, otype }, session) => {
     const filter = FILTERS[String(order_type ?? '')] ?? (() => true)
-    const found = ordersOf(session).filter(filter).map(order => mallOrder(session, order)).filter(holds(keyword))
+    const kinds = String(otype ?? '').split(',')
+    const found = ordersOf(session).filter(order => (!otype || kinds.includes(order.otype)) && filter(order)).map(order => mallOrder(session, order)).filter(holds(keyword))
     return { order: pageOf(found, page, 10) }
   },
 
@@ -117,7 +118,7 @@ export const orders: Answers<OrdersActions> = {
 
   'order/delete': ({ order_id }, session) => {
     const order = own(session, order_id)
-    if (![4, 6, 7].includes(order.status)) refuse('只能删除已关闭的订单')
+    if (![4, 5, 6, 7, 11, 12].includes(order.status)) refuse('订单还没有完成，不能删除')
     order.deleted = true
     return {}
   },
