@@ -4,6 +4,7 @@ import type { BranchesActions } from './branches'
 import type { CartActions } from './cart'
 import type { CheckoutActions } from './checkout'
 import type { CommentsActions } from './comments'
+import type { FlashSalesActions } from './flashSales'
 import type { FundsActions } from './funds'
 import type { GoodsActions } from './goods'
 import type { HomeActions } from './home'
@@ -28,6 +29,7 @@ export interface ActionApi extends
   CartActions,
   CheckoutActions,
   CommentsActions,
+  FlashSalesActions,
   FundsActions,
   GoodsActions,
   HomeActions,

@@ -27,6 +27,8 @@ export interface SkuPickerData {
 export interface Product {
   id: Id
   name: string
+  /** One line under the name. */
+  subtitle?: string
   img_arr: string[]
   price: string
   yprice: string
@@ -47,6 +49,10 @@ export interface Product {
   canbuy: number
   /** Who shares it. */
   user_id: Id | ''
+  /** Of a flash sale: seconds until it begins or ends, how many it has sold, and pictures of buyers. */
+  lefttime?: number
+  sales_room?: number
+  avatar_list?: string[]
 }
 
 export interface ShopSummary {
@@ -103,6 +109,8 @@ export interface ProductAnswer {
   comments: GoodsComment[]
   commentsTotal: number
   access_id: string
+  /** State of a flash sale now: 1 in progress, 2 coming, 0 over. */
+  navType?: number
   bargain?: Bargain
 }
 

@@ -25,7 +25,8 @@ export interface GoodsCard {
 
 export interface FlashItem {
   pro_id: Id
-  type: string
+  /** State of its slot. */
+  type: Code
   id: Id
   imgurl: string
   product_title: string

@@ -17,6 +17,8 @@ export interface Offer {
   /** Coupons count for it, too. */
   coupons?: boolean
   reduction?: { from: number, money: number }
+  /** Why so many pieces are not sold like this now. */
+  notSold?: (pieces: number) => string
   /** It was ordered: a place or a piece goes with the order. */
   taken?: (order: Order) => void
 }
@@ -83,6 +85,8 @@ function line(session: Session, goods_id: unknown, sku_id: unknown, pieces: unkn
   const sku = goods.skus.find(({ id }) => id === num(sku_id)) ?? refuse('请选择商品规格')
   const count = num(pieces)
   if (!Number.isInteger(count) || count < 1 || count > MOST) refuse('购买数量有误')
+  const missed = offer?.notSold?.(count)
+  if (missed) refuse(missed)
   if (count > sku.stock) refuse(`${goods.name} 库存不足${sku.stock ? `，仅剩 ${sku.stock} 件` : ''}`)
   return { goods, sku, num: count, price: offer?.price ?? priceFor(session, goods, sku) }
 }

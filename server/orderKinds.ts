@@ -1,3 +1,4 @@
+import { flashOrders } from './promotions/flashSales'
 import type { World } from './world'
 import type { Order } from './world/orders'
 
@@ -10,4 +11,7 @@ export interface OrderKind {
 }
 
 /** By `otype`. */
-export const orderKinds: Record<string, OrderKind | undefined> = {}
+export const orderKinds: Record<string, OrderKind | undefined> = {
+  MS: flashOrders,
+  PM: flashOrders,
+}

@@ -206,14 +206,14 @@ test('what has changed meanwhile is said before anything is ordered', async ({ p
 
 test('a flash sale is reckoned as a whole; an order that did not load cannot be paid', async ({ page, world }) => {
   await page.addInitScript(() => localStorage.setItem('language', 'en'))
-  await buyNow(page, 4, 400, { num: 3, sec_id: 1 })
+  await buyNow(page, 4, 400, { num: 3, sec_id: world.flashSales.find(({ goods_id }) => goods_id === 4)!.id })
   await expect(page.getByText('9.2/10 of the price')).toBeVisible()
-  await expect(page.getByText('￥106.44').first()).toBeVisible()
+  await expect(page.getByText('￥426.60').first()).toBeVisible()
   await page.getByRole('radio', { name: 'Alipay' }).click()
   await page.getByRole('button', { name: 'Pay now' }).click()
   await page.frameLocator('iframe').locator('#pay').click()
   await expect(page.getByText('Thank you. We are getting your order ready.')).toBeVisible()
-  expect(world.orders.at(-1)).toMatchObject({ otype: 'MS', z_price: 106.44, status: 1 })
+  expect(world.orders.at(-1)).toMatchObject({ otype: 'MS', z_price: 426.6, status: 1 })
 
   await open(page, '/pages/order/order_payment?order_id=99999&showPay=true')
   await expect(page.getByText('订单不存在')).toBeVisible()

@@ -79,11 +79,13 @@ test('goods that do not load say why and can be asked again; a visitor who buys 
 })
 
 test('the configured layout draws its blocks; a sale that ends leaves it', async ({ page, world }) => {
-  world.flashSales[0].ends = new Date(Date.now() + 15_000)
+  const slot = world.flashSlots.find(({ begins, ends }) => begins.getTime() < Date.now() && ends.getTime() > Date.now())!
+  const price = `￥${world.flashSales.find(({ slot_id }) => slot_id === slot.id)!.price}.00`
+  slot.ends = new Date(Date.now() + 15_000)
   await open(page, '/pages/tabBar/home?mch_id=2')
   await expect(page.getByText('好友拼团')).toBeVisible()
-  await expect(page.getByText('￥39.00')).toBeVisible()
-  await expect(page.getByText('￥39.00')).toBeHidden({ timeout: 30_000 })
+  await expect(page.getByText(price)).toBeVisible()
+  await expect(page.getByText(price)).toBeHidden({ timeout: 30_000 })
 })
 
 test('a hundred goods more are only a scroll away, and another tab begins with its first', async ({ page, world }) => {

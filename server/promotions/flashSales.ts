@@ -1,12 +1,94 @@
+import type { FlashSaleItem } from '../../contract/flashSales'
+import { COMING, OPEN, OVER } from '../../src/rules/flashSales'
+import { money, sum } from '../../src/rules/money'
 import { num, refuse } from '../answers'
 import { bought, type Offer } from '../checkout'
+import type { OrderKind } from '../orderKinds'
+import type { Session } from '../session'
+import { cheapest } from '../subjects/goods'
 import type { World } from '../world'
+import type { FlashSale, FlashSlot } from '../world/flashSales'
+import type { Goods } from '../world/goods'
+
+/** The app counts whole seconds: what has come for it has come here. */
+const wholeSeconds = (time: Date) => Math.floor(time.getTime() / 1000) * 1000
+const past = (time: Date) => wholeSeconds(time) <= Date.now()
+
+export const slotState = ({ begins, ends }: FlashSlot) => past(ends) ? OVER : past(begins) ? OPEN : COMING
+
+function slotOf({ flashSlots }: World, { slot_id }: FlashSale) {
+  return flashSlots.find(({ id }) => id === slot_id) ?? refuse('秒杀活动不存在')
+}
 
 /** The flash sale that a purchase names. */
-export function flashOffer({ flashSales }: World, product: unknown): Offer | undefined {
+export function flashOffer(world: World, product: unknown): Offer | undefined {
   const { pid, sec_id } = bought(product)
-  const sale = flashSales.find(({ id, goods_id }) => id === num(sec_id) && goods_id === num(pid))
+  const sale = world.flashSales.find(({ id, goods_id }) => id === num(sec_id) && goods_id === num(pid))
   if (!sale) return undefined
-  if (sale.ends.getTime() < Date.now()) refuse('秒杀已结束')
-  return { otype: 'MS', price: sale.price, reduction: sale.reduction, coupons: true }
+  const slot = slotOf(world, sale)
+  return {
+    otype: sale.platform_activities_id ? 'PM' : 'MS',
+    price: sale.price,
+    reduction: sale.reduction,
+    coupons: true,
+    notSold(pieces) {
+      if (slotState(slot) === OVER) return '秒杀已结束'
+      if (slotState(slot) === COMING) return '秒杀还没有开始'
+      if (pieces <= sale.num) return ''
+      return sale.num ? `秒杀商品仅剩 ${sale.num} 件` : '秒杀商品已抢光'
+    },
+    taken(order) {
+      order.sec_id = sale.id
+      sale.num -= sum(order.lines.map(line => line.num))
+    },
+  }
+}
+
+/** What such an order held is there for others again. */
+export const flashOrders: OrderKind = {
+  freed({ sec_id, lines }, { flashSales }) {
+    const sale = flashSales.find(({ id }) => id === sec_id)
+    if (sale) sale.num += sum(lines.map(line => line.num))
+  },
+}
+
+/** What is different about goods that are opened as a flash sale. */
+export function flashSale(session: Session, goods: Goods, sec_id: unknown) {
+  const { world } = session
+  const sale = world.flashSales.find(({ id, goods_id }) => id === num(sec_id) && goods_id === goods.id) ?? refuse('秒杀活动不存在')
+  const slot = slotOf(world, sale)
+  const navType = slotState(slot)
+  const turn = navType === COMING ? slot.begins : slot.ends
+  const buyers = world.goodsComments.filter(({ goods_id, anonymous }) => goods_id === goods.id && !anonymous).map(({ user_id }) => user_id)
+  return {
+    navType,
+    price: sale.price,
+    pro: {
+      num: sale.num,
+      lefttime: Math.max(0, Math.ceil((wholeSeconds(turn) - Date.now()) / 1000)),
+      sales_room: sale.max_num - sale.num,
+      avatar_list: world.people.filter(({ id }) => buyers.includes(id)).map(({ headimgurl }) => session.picture(headimgurl)),
+    },
+  }
+}
+
+/** Goods of the slots that are wanted, each with its slot. */
+export function flashItemsOf(session: Session, wanted: (of: { slot: FlashSlot, sale: FlashSale, type: number }) => boolean): (FlashSaleItem & { slot: FlashSlot })[] {
+  const { flashSales, goods } = session.world
+  return flashSales
+    .map(sale => ({ sale, slot: slotOf(session.world, sale) }))
+    .map(one => ({ ...one, type: slotState(one.slot) }))
+    .filter(wanted)
+    .flatMap(({ sale, slot, type }) => goods.filter(({ id, status, recycle }) => id === sale.goods_id && status === 2 && !recycle).map(one => ({
+      slot,
+      type,
+      id: sale.id,
+      pro_id: one.id,
+      num: sale.num,
+      max_num: sale.max_num,
+      imgurl: session.picture(one.img_arr[0]),
+      product_title: one.name,
+      seconds_price: money(sale.price),
+      price: money(cheapest(one).price),
+    })))
 }

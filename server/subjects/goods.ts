@@ -4,15 +4,16 @@ import { money, sum, times } from '../../src/rules/money'
 import { num, open, refuse, type Answers } from '../answers'
 import { isOpen, linesOf, priceFor } from '../checkout'
 import { codePath } from '../codePicture'
+import { flashOffer, flashSale } from '../promotions/flashSales'
 import type { Session } from '../session'
 import { walletOf } from '../wallet'
 import { nextId } from '../world'
 import type { Coupon, Goods, GoodsComment, Sku } from '../world/goods'
 
-export function attributesOf({ groups, skus }: Goods, priceOf = (sku: Sku) => sku.price) {
+export function attributesOf({ groups, skus }: Goods, priceOf = (sku: Sku) => sku.price, most = Infinity) {
   return {
     attrList: groups.map(({ attrName, values }) => ({ attrName, attr: values.map(attributeValue => ({ attributeValue })) })),
-    attribute_list: skus.map(sku => ({ cid: sku.id, path: sku.path.join(','), price: money(priceOf(sku)), Stock: sku.stock })),
+    attribute_list: skus.map(sku => ({ cid: sku.id, path: sku.path.join(','), price: money(priceOf(sku)), Stock: Math.min(sku.stock, most) })),
   }
 }
 
@@ -94,15 +95,16 @@ export const goods: Answers<GoodsActions> = {
   'product/index': open(({ pro_id, type, id, bargain_id }, session) => {
     const goods = find(session, pro_id)
     const { world } = session
-    const sale = ['MS', 'PM'].includes(String(type)) ? world.flashSales.find(one => one.id === num(id)) : undefined
+    const flash = ['MS', 'PM'].includes(String(type)) ? flashSale(session, goods, id) : undefined
     const shared = type === 'FX' && world.sharedGoods.some(one => one.id === num(id) && one.goods_id === goods.id)
-    const priceOf = (one: Sku) => sale?.price ?? priceFor(session, goods, one)
+    const priceOf = (one: Sku) => flash?.price ?? priceFor(session, goods, one)
     const sku = cheapest(goods)
     const member = !session.visitor && walletOf(session).grade_rate < 1
     const comments = world.goodsComments.filter(({ goods_id }) => goods_id === goods.id)
     const pro: Product = {
       id: goods.id,
       name: goods.name,
+      subtitle: goods.subtitle,
       img_arr: goods.img_arr.map(path => session.picture(path)),
       price: money(priceOf(sku)),
       yprice: money(goods.yprice),
@@ -114,6 +116,7 @@ export const goods: Answers<GoodsActions> = {
       status: goods.status,
       recycle: goods.recycle,
       num: stockOf(goods),
+      ...flash?.pro,
       is_distribution: shared ? 1 : 0,
       canbuy: shared ? 1 : 0,
       user_id: session.visitor ? '' : session.person.id,
@@ -121,7 +124,7 @@ export const goods: Answers<GoodsActions> = {
     return {
       pro,
       qj_price: money(priceOf(sku)),
-      ...attributesOf(goods, priceOf),
+      ...attributesOf(goods, priceOf, flash?.pro.num),
       type: !session.visitor && world.favourites.some(({ user_id, goods_id }) => user_id === session.person.id && goods_id === goods.id),
       active: goods.active,
       is_grade: member ? 1 : 0,
@@ -131,12 +134,13 @@ export const goods: Answers<GoodsActions> = {
       comments: comments.slice(0, 2).map(comment => commentRow(session, comment, goods)),
       commentsTotal: comments.length,
       access_id: '',
+      navType: flash?.navType,
       bargain: type === 'KJ' ? bargainOf(session, goods, bargain_id) : undefined,
     }
   }),
 
   'product/immediately_cart': ({ product }, session) => {
-    linesOf(session, { product })
+    linesOf(session, { product }, flashOffer(session.world, product))
     return {}
   },
 

@@ -1,7 +1,9 @@
 import type { GoodsCard, HomeActions, MallHome, Marketing } from '../../contract/home'
 import { dayText, timeText } from '../../src/rules/dates'
+import { OPEN } from '../../src/rules/flashSales'
 import { money, times } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
+import { flashItemsOf } from '../promotions/flashSales'
 import type { Session } from '../session'
 import { walletOf } from '../wallet'
 import type { Goods } from '../world/goods'
@@ -42,18 +44,9 @@ export function goodsCard(session: Session, goods: Goods): GoodsCard {
 
 const onSale = ({ world }: Session) => world.goods.filter(({ status, recycle }) => status === 2 && !recycle)
 
+/** Sales of the shops: the platform's are opened in another way. */
 function flashItems(session: Session) {
-  // the app counts whole seconds: what is over for it is over here
-  return session.world.flashSales.filter(({ ends }) => timeText(ends) > timeText(new Date())).flatMap(sale => session.world.goods.filter(({ id }) => id === sale.goods_id).map(goods => ({
-    pro_id: goods.id,
-    type: 'MS',
-    id: sale.id,
-    imgurl: session.picture(goods.img_arr[0]),
-    product_title: goods.name,
-    seconds_price: money(sale.price),
-    price: money(cheapest(goods).price),
-    endtime: timeText(sale.ends),
-  })))
+  return flashItemsOf(session, ({ type, sale }) => type === OPEN && !sale.platform_activities_id).map(({ slot, ...item }) => ({ ...item, endtime: timeText(slot.ends) }))
 }
 
 function groupItems(session: Session) {

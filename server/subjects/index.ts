@@ -22,6 +22,7 @@ import { customTasks } from './customTasks'
 import { device } from './device'
 import { diaries } from './diaries'
 import { estimate } from './estimate'
+import { flashSales } from './flashSales'
 import { funds } from './funds'
 import { goods } from './goods'
 import { guides } from './guides'
@@ -129,6 +130,7 @@ export const actions: Answers<ActionApi> = {
   ...cart,
   ...checkout,
   ...comments,
+  ...flashSales,
   ...funds,
   ...goods,
   ...home,

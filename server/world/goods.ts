@@ -19,6 +19,8 @@ export interface Goods {
   name: string
   brand_name: string
   cat_name: string
+  /** One line under the name. */
+  subtitle: string
   /** Pictures below the static base. */
   img_arr: string[]
   /** The detail, as HTML. */
@@ -76,16 +78,6 @@ export interface CartRow {
   num: number
 }
 
-/** Goods that are cheaper until a moment. */
-export interface FlashSale {
-  id: number
-  goods_id: number
-  price: number
-  ends: Date
-  /** Money off from an amount of goods. */
-  reduction?: { from: number, money: number }
-}
-
 /** Goods whose price friends cut down, within its time. */
 export interface Bargain {
   id: number
@@ -140,7 +132,6 @@ export interface GoodsComment {
 export interface Mall {
   goods: Goods[]
   coupons: Coupon[]
-  flashSales: FlashSale[]
   bargains: Bargain[]
   reductions: Reduction[]
   sharedGoods: SharedGoods[]
@@ -191,6 +182,7 @@ function goods(id: number, mch_id: number, now: Date): Goods {
     id, mch_id, cat_name, groups,
     name: `${series}${kind}`,
     brand_name: series,
+    subtitle: `门店同款${cat_name}，温和配方，天天可用`,
     img_arr: [0, 1, 2].map(view => `images/goods/${id * 3 + view}.svg`),
     content: `<p>${series}系列${kind}，门店同款，温和配方，适合日常护理。</p><img src="/operator/images/goods/${id * 3 + 1}.svg"><p>使用方法：${use}。</p>`,
     status: id % 31 === 30 ? 3 : 2,
@@ -238,7 +230,6 @@ export function seedMall(people: Person[], now: Date): Mall {
       { id: 3, mch_id: 0, name: '平台九五折', activity_type: 3, money: 0, discount: 0.95, from: 0, left: 50 },
       { id: 4, mch_id: 1, name: '免邮券', activity_type: 1, money: 0, discount: 1, from: 0, left: 0 },
     ],
-    flashSales: [4, 9, 13, 18].map((goods_id, at) => ({ id: at + 1, goods_id, price: 39 + at % 3 * 20, ends: inHours(at + 2), reduction: at ? undefined : { from: 100, money: 10 } })),
     // under way, over, and not begun
     bargains: [[5, -5, 30], [12, -50, -2], [19, 20, 70]].map(([goods_id, begins, ends], at) => ({
       id: at + 1, goods_id, sku_id: goods_id * 100, price: 19 + at * 10, begins: inHours(begins), ends: inHours(ends),

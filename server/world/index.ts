@@ -10,6 +10,7 @@ import { seedCustomers, type Customers } from './customers'
 import { seedCustomTasks, type CustomTasks } from './customTasks'
 import { seedDiaries, type Diaries } from './diaries'
 import { seedEstimate, type Estimate } from './estimate'
+import { seedFlashSales, type FlashSales } from './flashSales'
 import { seedForms, type Forms } from './forms'
 import { seedMall, type Mall } from './goods'
 import { seedFunds, type Funds } from './funds'
@@ -40,6 +41,7 @@ export interface World extends
   CustomTasks,
   Diaries,
   Estimate,
+  FlashSales,
   Forms,
   Funds,
   Guides,
@@ -105,6 +107,7 @@ export function createWorld(now = new Date()): World {
     ...seedFunds(people.people, now),
     ...seedForms(now),
     ...mall,
+    ...seedFlashSales(mall.goods, now),
     ...seedOrders(people.people, mall.goods, now),
     uploads: new Map(),
     instruments: [{ sn: 'QH-1001', online: true, starts: 0 }, { sn: 'QH-1002', online: false, starts: 0 }],

@@ -65,6 +65,8 @@ export interface Order {
   shop_id: number
   status: number
   otype: string
+  /** The flash sale that its goods come from. */
+  sec_id?: number
   lines: OrderLine[]
   freight: number
   /** What coupons took off. */
