@@ -90,6 +90,27 @@ test('a refused stage goes back; tags are chosen, also behind a search', async (
   expect(names).toEqual(['抗衰', '体态', '怕冷'])
 })
 
+test('a task leads to the form, which stays under the title while stage and tags arrive above it', async ({ page }) => {
+  let arrive = () => {}
+  const late = new Promise<void>(resolve => arrive = resolve)
+  await page.route(/getCustomerTag|getCustomerStage/, async (route) => {
+    await late
+    await route.fallback()
+  })
+  await details(page, '&path=task')
+  /** How far below the title the tabs of the form stand. */
+  const gap = async () => {
+    const [title, tabs] = await Promise.all([text(page, '客户详情').boundingBox(), page.getByRole('tab', { name: '详细档案' }).boundingBox()])
+    return tabs!.y - title!.y - title!.height
+  }
+  await expect(text(page, '修改档案')).toBeInViewport()
+  await expect.poll(gap).toBeLessThan(50)
+  arrive()
+  await expect(text(page, '抗衰')).toBeAttached()
+  await expect(text(page, '首次体验').last()).toBeAttached()
+  await expect.poll(gap).toBeLessThan(50)
+})
+
 test('the form keeps what is typed while another tab is looked at; only a chosen place moves the customer', async ({ page, world }) => {
   const { points } = world.profiles.get(ID)!
   await details(page, '&path=task')

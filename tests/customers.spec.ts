@@ -95,6 +95,31 @@ test.describe('the boss', () => {
     await expect.poll(() => asked.pop()).toMatchObject({ search: '韩', screen: { customer_belong: '', tag_ids: null } })
   })
 
+  test('the list says that it is filtered, until it shows everybody again', async ({ page }) => {
+    await open(page, LIST)
+    const menu = button(page, '筛选')
+    await expect(cards(page).first()).toBeVisible()
+    await expect(menu).toHaveAttribute('aria-pressed', 'false')
+    await menu.click()
+    await page.getByRole('radio', { name: '方案确认' }).click()
+    await button(page, '确定').click()
+    await expect(menu).toHaveAttribute('aria-pressed', 'true')
+    await menu.click()
+    await text(page, '重置').click()
+    await expect(menu).toHaveAttribute('aria-pressed', 'false')
+  })
+
+  test('a new customer belongs to the store whose list was open', async ({ page, world }) => {
+    await open(page, '/pages/pagestore/clientele/list?orgId=12')
+    await button(page, '新增').click()
+    await expect(page.getByText('滨江店').locator('visible=true')).toBeVisible()
+    await field(page, '请输入姓名').fill('方静')
+    await field(page, '请输入手机号码').fill('13957105556')
+    await text(page, '保存').click()
+    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await expect.poll(() => world.customers.at(-1)).toMatchObject({ user_name: '方静', store_id: 12 })
+  })
+
   test('a new customer arrives with staff, stage and tags, and is deleted again', async ({ page, world }) => {
     await open(page, LIST)
     await button(page, '新增').click()
