@@ -1,5 +1,6 @@
 import type { AddressesActions } from './addresses'
 import type { AfterSaleActions } from './afterSale'
+import type { AuctionsActions } from './auctions'
 import type { BranchesActions } from './branches'
 import type { CartActions } from './cart'
 import type { CheckoutActions } from './checkout'
@@ -25,6 +26,7 @@ import type { UploadsActions } from './uploads'
 export interface ActionApi extends
   AddressesActions,
   AfterSaleActions,
+  AuctionsActions,
   BranchesActions,
   CartActions,
   CheckoutActions,

@@ -1,7 +1,8 @@
 import { closeLapsed } from './orders'
+import { endAuctions } from './promotions/auctions'
 import type { World } from './world'
 
 /** What time alone has brought about since somebody last asked. Every request begins with it. */
-const CHANGES: ((world: World) => void)[] = [closeLapsed]
+const CHANGES: ((world: World) => void)[] = [closeLapsed, endAuctions]
 
 export const catchUp = (world: World) => CHANGES.forEach(change => change(world))

@@ -1,3 +1,4 @@
+import { auctionOrders } from './promotions/auctions'
 import { flashOrders } from './promotions/flashSales'
 import type { World } from './world'
 import type { Order } from './world/orders'
@@ -12,6 +13,7 @@ export interface OrderKind {
 
 /** By `otype`. */
 export const orderKinds: Record<string, OrderKind | undefined> = {
+  JP: auctionOrders,
   MS: flashOrders,
   PM: flashOrders,
 }

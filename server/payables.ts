@@ -1,6 +1,7 @@
 import { money } from '../src/rules/money'
 import { refuse } from './answers'
 import { ordersToPay } from './orders'
+import { depositToPay } from './promotions/auctions'
 import type { World } from './world'
 
 export type PaidBy = 'wallet' | 'channel'
@@ -9,6 +10,8 @@ export type PaidBy = 'wallet' | 'channel'
 export interface Payable {
   state: 'open' | 'paid' | 'closed'
   total: number
+  /** Why it is closed, where that is not for the time that an order has. */
+  over?: string
   /** How its payment is written down in a wallet. */
   entry: number
   /** The money has come. */
@@ -16,7 +19,7 @@ export interface Payable {
 }
 
 /** Whatever can be paid, by who pays it and its number. */
-const KINDS: ((world: World, user_id: number, sNo: string) => Payable | undefined)[] = [ordersToPay]
+const KINDS: ((world: World, user_id: number, sNo: string) => Payable | undefined)[] = [ordersToPay, depositToPay]
 
 export function findPayable(world: World, user_id: number, sNo: unknown) {
   for (const find of KINDS) {
@@ -29,7 +32,7 @@ export function findPayable(world: World, user_id: number, sNo: unknown) {
 /** What can still be paid, or is paid already. */
 export function payable(world: World, user_id: number, sNo: unknown) {
   const found = findPayable(world, user_id, sNo)
-  return found.state === 'closed' ? refuse('订单已关闭，请重新下单') : found
+  return found.state === 'closed' ? refuse(found.over ?? '订单已关闭，请重新下单') : found
 }
 
 /** The same, when it is about to be paid the amount that the person saw. */

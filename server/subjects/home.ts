@@ -8,6 +8,7 @@ import type { Session } from '../session'
 import { walletOf } from '../wallet'
 import type { Goods } from '../world/goods'
 import type { Branch } from '../world/people'
+import { auctionRow, runningAuctions } from './auctions'
 import { cheapest, listPrices, stockOf } from './goods'
 import { shopperMessagesOf } from './shopperMessages'
 
@@ -79,7 +80,7 @@ function marketing(session: Session): Marketing[] {
     { activity_type: 1, plug_type: 8, name: '限时秒杀', list: { pro_list: flashItems(session) } },
     { activity_type: 1, plug_type: 2, name: '超值拼团', list: groupItems(session) },
     { activity_type: 1, plug_type: 3, name: '好友砍价', list: bargainItems(session) },
-    { activity_type: 1, plug_type: 4, name: '限时竞拍', list: some(30).map(({ cover_map, product_title }, at) => ({ imgurl: cover_map, title: product_title, price: money(1 + at * 9) })) },
+    { activity_type: 1, plug_type: 4, name: '限时竞拍', list: runningAuctions(session).slice(0, 5).map(auction => auctionRow(session, auction)) },
     { activity_type: 1, plug_type: 7, name: '积分兑换', list: some(40).map(({ cover_map, product_title }, at) => ({ imgurl: cover_map, product_title, money: at % 2 ? 9.9 : 0, integral: 300 + at * 150 })) },
     { activity_type: 0, plug_type: 0, name: '新品尝鲜', list: cards.filter(({ xp }) => xp).slice(0, 6) },
   ]

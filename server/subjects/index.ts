@@ -8,6 +8,7 @@ import { allocation } from './allocation'
 import { appointments } from './appointments'
 import { cards } from './cards'
 import { articles } from './articles'
+import { auctions } from './auctions'
 import { branches } from './branches'
 import { brands } from './brands'
 import { careRecords } from './careRecords'
@@ -126,6 +127,7 @@ export const rest: Answers<RestApi> = {
 export const actions: Answers<ActionApi> = {
   ...addresses,
   ...afterSale,
+  ...auctions,
   ...branches,
   ...cart,
   ...checkout,

@@ -7,7 +7,8 @@ import { personOf, refuseTaken, useCode } from './login'
 
 /** What goes over to another account of the same person. Money stays where its password is. */
 function belongings({ world }: Session, { id }: Person) {
-  return [...world.orders, ...world.addresses, ...world.received].filter(({ user_id }) => user_id === id)
+  const inAuctions = world.auctions.flatMap(({ deposits, bids }) => [...deposits, ...bids])
+  return [...world.orders, ...world.addresses, ...world.received, ...inAuctions].filter(({ user_id }) => user_id === id)
 }
 
 /** The account with this number, while it has something to take over. */

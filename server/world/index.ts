@@ -3,6 +3,7 @@ import type { ShareKey } from '../../contract/rewards'
 import type { MallPlugins } from '../../contract/shopper'
 import { seedAppointments, type Appointments } from './appointments'
 import { seedArticles, type Articles } from './articles'
+import { seedAuctions, type Auctions } from './auctions'
 import { seedBrands, type Brands } from './brands'
 import { seedCollege, type College } from './college'
 import { seedContracts, type Contracts } from './contracts'
@@ -34,6 +35,7 @@ import { seedTraining, type Training } from './training'
 export interface World extends
   Appointments,
   Articles,
+  Auctions,
   Brands,
   College,
   Contracts,
@@ -83,6 +85,7 @@ export function createWorld(now = new Date()): World {
   return {
     ...people,
     ...seedArticles(),
+    ...seedAuctions(people.people, mall.goods, now),
     ...seedBrands(),
     ...seedContracts(now),
     ...seedJoining(now),
