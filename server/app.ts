@@ -3,6 +3,7 @@ import { Hono, type Context } from 'hono'
 import { Refusal, Reply, type Answerer } from './answers'
 import { careless } from './careless'
 import { catchUp } from './catchUp'
+import { cloudFiles } from './cloudFiles'
 import { codePicture } from './codePicture'
 import { instruments } from './instruments'
 import { map } from './map'
@@ -56,14 +57,18 @@ export function createServer(world: World = createWorld(), settings: Settings = 
     return context.json(settings.careless ? careless(await answer, settings.careless) : await answer)
   }
 
-  async function store(file: unknown, session: Session) {
+  /** Under a name of its own, unless it brings one. */
+  async function keep(file: unknown, given = '') {
     if (!(file instanceof File)) throw new Refusal('没有收到文件')
     if (file.size > LARGEST_FILE) throw new Refusal('文件过大')
     if (!FILE_TYPES.test(file.type || 'application/octet-stream')) throw new Refusal('不支持的文件类型')
-    const name = randomUUID() + (/\.\w{1,5}$/.exec(file.name)?.[0] ?? '')
+    const name = given || randomUUID() + (/\.\w{1,5}$/.exec(file.name)?.[0] ?? '')
+    if (world.uploads.has(name)) throw new Refusal('文件已存在')
     world.uploads.set(name, { type: file.type, body: new Uint8Array(await file.arrayBuffer()) })
-    return `${session.origin}/uploads/${name}`
+    return name
   }
+
+  const store = async (file: unknown, session: Session) => `${session.origin}/uploads/${await keep(file)}`
 
   app.use('*', async (context, next) => {
     await next()
@@ -118,6 +123,7 @@ export function createServer(world: World = createWorld(), settings: Settings = 
   app.route('/operator/pay', payPages(world))
   app.route('/operator/instruments', instruments(world))
   app.route('/operator/map', map())
+  app.route('/operator/cloud', cloudFiles(keep, context => sessionOf(context, '').origin))
   app.route('/operator/writing', writingPages(world))
 
   app.get('/operator/tables/*', () => still('pages/table.html'))

@@ -26,6 +26,9 @@ test('a record is kept up piece by piece, and no piece touches another', async (
 
   await button(page, '修改余项').click()
   await field(page, '请填写余项').fill('小气泡清洁 剩 1 次\n背部淋巴排毒 剩 4 次')
+  await page.locator('.layer--open .shade').click({ position: { x: 9, y: 9 } })
+  await expect(text(page, '内容还没有保存，确定关闭吗？')).toBeVisible()
+  await text(page, '取消').click()
   await text(page, '保存').click()
   await expect(text(page, '背部淋巴排毒 剩 4 次')).toBeVisible()
   expect(customer(world)).toMatchObject({ account_info: '小气泡清洁 剩 1 次|背部淋巴排毒 剩 4 次', instro: '皮肤偏敏感，避开含酒精的产品。' })

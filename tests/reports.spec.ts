@@ -88,6 +88,13 @@ test.describe('a member of staff', () => {
     await input(page, '今日业绩').fill('1500.5')
     await expect(input(page, '本月业绩').first()).toHaveValue(String(before.performance + 1500.5))
     await expect(input(page, '距目标还差')).toHaveValue(String(targetOf(world, me.id, month) - before.performance - 1500.5))
+    // what was typed first comes back first
+    await input(page, '本月业绩').first().fill('9000')
+    await input(page, '今日业绩').fill('1500')
+    await seen(page, '今日工作模板').click()
+    await seen(page, /^美容师日总结$/).click()
+    await expect(input(page, '今日业绩')).toHaveValue('1500')
+    await expect(input(page, '本月业绩').first()).toHaveValue(String(before.performance + 1500))
     await input(page, '今日收获').fill('客户满意')
     await button(page, '提交总结').click()
     await yes(page)

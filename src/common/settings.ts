@@ -27,6 +27,8 @@ export const settings = {
   productPage: given.VITE_PRODUCT_PAGE || `${server}/operator/pages/welcome.html`,
   /** The server that starts the stores' instruments. */
   instruments: given.VITE_INSTRUMENTS || `${server}/operator/instruments`,
+  /** The cloud file store. */
+  cloudFiles: given.VITE_CLOUD_FILES || `${server}/operator/cloud`,
   appId: given.VITE_APP_ID || 'store-assistant',
   appStoreId: given.VITE_APP_STORE_ID || '',
   /** Backgrounds of a questionnaire's cards, in its first and its second half. */

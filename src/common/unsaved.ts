@@ -5,7 +5,10 @@ import { useLayer } from './layers'
 import { onward } from './onward'
 import { goBack, onTab } from './routes'
 
-const texts = pack({ ask: t('内容还没有保存，确定离开吗？', 'This is not saved yet. Leave all the same?') })
+const texts = pack({
+  ask: t('内容还没有保存，确定离开吗？', 'This is not saved yet. Leave all the same?'),
+  close: t('内容还没有保存，确定关闭吗？', 'This is not saved yet. Close it all the same?'),
+})
 
 /**
  * Asks on the way back, or to a page that takes this one's place, while a form holds something that was not there at first.
@@ -23,4 +26,20 @@ export function useUnsaved(form: () => unknown, sent: () => boolean = () => fals
   }, true)
 
   return () => void (first.value = read())
+}
+
+/** The same for a layer that holds a form: `open` is called when it opens, and `leave` closes it if nothing is lost or somebody says so. */
+export function unsavedLayer(form: () => unknown, sent: () => boolean, close: () => void) {
+  let first: string | undefined
+  const read = () => JSON.stringify(form())
+  // a form that knows by itself whether something was written says so
+  const written = () => !sent() && (typeof form() === 'boolean' ? form() : read() !== first)
+
+  async function leave() {
+    const go = onward()
+    if (!written()) close()
+    else if (await confirmed(texts.close)) go(close)
+  }
+
+  return { open: () => void (first = read()), leave }
 }

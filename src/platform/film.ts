@@ -1,5 +1,16 @@
 import type { ComponentPublicInstance } from 'vue'
 
+/** A film of medium quality, where the device can make one. */
+export async function smallerFilm(file: string) {
+  // #ifdef APP-PLUS
+  const { tempFilePath } = await uni.compressVideo({ src: file, quality: 'medium' })
+  return tempFilePath
+  // #endif
+  // #ifndef APP-PLUS
+  return file
+  // #endif
+}
+
 interface FilmPlayer {
   pause: () => void
   playbackRate: (rate: number) => void

@@ -21,7 +21,8 @@ export function radarDrawing(values: RadarValue[]) {
   const count = values.length
   if (!count) return ''
   const rings = Array.from({ length: Math.max(0, count - 2) }, (_, ring) => points(count, () => (ring + 1) * RADIUS / (count - 2)))
-  const area = points(count, at => RADIUS * values[at].num / 100)
+  // more than there was to reach ends at the edge
+  const area = points(count, at => RADIUS * Math.min(100, values[at].num) / 100)
   const [x, y] = area[0].split(',')
   return [
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 400 400"><defs><linearGradient id="area" gradientUnits="userSpaceOnUse" x1="${x}" y1="${y}" x2="150" y2="150">`,

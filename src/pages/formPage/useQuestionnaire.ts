@@ -6,6 +6,7 @@ import { useLoad } from '@/common/loads'
 import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 import { useTimers } from '@/common/timers'
 import { progressOf } from '@/rules/questionnaire'
 
@@ -66,6 +67,7 @@ export function useQuestionnaire() {
   function take({ list, action_id, platform_id, platform }: LoadedForm) {
     Dlist.value = list
     sender = { user_id: link.userId, action_id, platform_id, platform, types: link.crm }
+    begin()
   }
 
   function move(to: number) {
@@ -103,12 +105,13 @@ export function useQuestionnaire() {
     question.value = question.value.includes(option) ? question.value.filter(one => one !== option) : [...question.value, option]
   }
 
-  const { submit: submitBtn, pending } = useSubmit(async () => {
+  const { submit: submitBtn, pending, sent } = useSubmit(async () => {
     const answers = Object.fromEntries(Dlist.value.map(({ field, value }) => [field, value]))
     const saved = told(await save('/api/mch/noLogin/storeH5FormSave', { ...answers, ...sender }))
     if (saved) nowIndex.value = Dlist.value.length
     return saved
   })
+  const begin = useUnsaved(() => Dlist.value.map(({ value }) => value), () => sent.value)
 
   return { Dlist, nowIndex, progress, finished, pending, problem, lost, open, get_form_field, mNext, mBack, choose, radioOut, tick, submitBtn }
 }

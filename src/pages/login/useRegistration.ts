@@ -6,6 +6,7 @@ import { tell } from '@/common/gate'
 import { post, save } from '@/common/req/network'
 import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 import { phoneReady } from './loginForm'
 import { useCountDown } from '@/common/countDown'
 
@@ -43,6 +44,7 @@ export function useRegistration() {
   function open({ crm_share, customer_name = '', username = '', status_key = '' }: RegistrationLink) {
     page.status_key = status_key
     if (crm_share) Object.assign(page, { mch_key: crm_share, shop_name: customer_name, regId: username })
+    begin()
     void getBusinessScope()
   }
 
@@ -84,7 +86,7 @@ export function useRegistration() {
     return ''
   }
 
-  const { submit: _register, pending } = useSubmit(async () => {
+  const { submit: _register, pending, sent } = useSubmit(async () => {
     const gap = missing()
     if (gap) {
       toast(gap)
@@ -110,6 +112,7 @@ export function useRegistration() {
     keepLogin(answer.data)
     return true
   }, () => page.mch_key ? void crmShareContacts() : toStaffHome(), 1000)
+  const begin = useUnsaved(() => [page.shop_name, page.scope_ids, page.regId, page.phone], () => sent.value)
 
   return { page, codeText, count, open, chooseScopes, confirms, getCode, _register, pending }
 }

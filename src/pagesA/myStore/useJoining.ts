@@ -8,6 +8,7 @@ import { act } from '@/common/req/action'
 import { get, post, save } from '@/common/req/network'
 import { settings } from '@/common/settings'
 import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 import { leaveFor } from '@/platform/webview'
 import { isMobile } from '@/rules/addresses'
 
@@ -57,7 +58,7 @@ export function useJoining() {
     return form.password === form.confirm_password ? '' : '两次输入密码不一致!'
   }
 
-  const { submit: join, pending } = useSubmit(async () => {
+  const { submit: join, pending, sent } = useSubmit(async () => {
     const fault = missing()
     if (fault) toast(fault)
     const { store, accept_appointment, ...rest } = form
@@ -72,6 +73,7 @@ export function useJoining() {
     go(() => type === INSIDE ? qrcodeShow.value = true : leaveFor(settings.productPage), type === INSIDE ? 300 : 1000)
     return true
   })
+  useUnsaved(() => form, () => sent.value)
 
   return { form, shop, problem, load, open, tips, waiting, getCode, join, pending, qrcodeShow }
 }

@@ -8,6 +8,7 @@ import { get, save } from '@/common/req/network'
 import { handBack } from '@/common/routes'
 import { useStores, type StoreChoice } from '@/common/stores'
 import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 import { dayText } from '@/rules/dates'
 
 export type Role = 'beautician' | 'consultant'
@@ -53,7 +54,7 @@ export function useNewCustomer() {
   const { matches, match } = useCustomerMatches()
   watch(() => form.name, match)
 
-  const { submit, pending } = useSubmit(async () => {
+  const { submit, pending, sent } = useSubmit(async () => {
     if (!await confirmed('是否保存该顾客？')) return false
     const ids = (role: Role) => chosen(role).map(({ user_id }) => user_id)
     const answer = await busy('', () => save('/api/mch/user/myCustomerAdd', {
@@ -63,6 +64,7 @@ export function useNewCustomer() {
     else tell(answer)
     return answer.ok
   }, () => handBack(true), 500)
+  useUnsaved(() => [form, ticked], () => sent.value)
 
   return { form, stores, choices, choose, levels, problem: computed(() => storesProblem.value || levelsProblem.value), open, staff, chosen, tick, matches, submit, pending }
 }

@@ -7,6 +7,7 @@ import { get, save } from '@/common/req/network'
 import { useReward } from '@/common/rewards'
 import { useSubmit } from '@/common/submits'
 import { useTouched } from '@/common/touched'
+import { useUnsaved } from '@/common/unsaved'
 import { cutPoint } from '@/rules/maps'
 
 const SAVED_POINT = '经纬度'
@@ -37,7 +38,7 @@ export function useProfile(user_id: number) {
     const answer = await ask(true)
     return { ...answer, data: byName(answer.data) }
   })
-  const { data: fields, problem, load } = useLoad(() => busy('加载中...', () => ask()), fresh => filled(byName(fresh)))
+  const { data: fields, problem, load: read } = useLoad(() => busy('加载中...', () => ask()), fresh => filled(byName(fresh)))
 
   const target = computed(() => fields.value?.find(({ name }) => name === CHOSEN_POINT))
   const start = computed(() => fields.value?.find(({ field }) => field === SAVED_POINT))
@@ -63,12 +64,19 @@ export function useProfile(user_id: number) {
     }))
     if (answer.ok) {
       editing.value = false
+      kept()
       toast('保存成功!')
       void rewarded(answer)
     }
     else tell(answer)
     return false
   })
+
+  const kept = useUnsaved(() => fields.value?.map(({ name_value }) => name_value), () => pending.value || !editing.value)
+
+  async function load() {
+    if (await read()) kept()
+  }
 
   const refresh = () => editing.value || load()
 

@@ -7,6 +7,7 @@ import { save } from '@/common/req/network'
 import { useReward } from '@/common/rewards'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 import { reminderFault, reminderOf, weekdayName } from '@/rules/specialDates'
 
 type Form = Omit<SpecialDate, 'id' | 'type_str'> & Partial<SpecialDate>
@@ -23,13 +24,13 @@ export function useReminder() {
   const reminder = computed(() => reminderOf(form.type))
 
   function open({ detail_id, item }: { detail_id?: string, item?: string }) {
-    if (!item) return void (form.user_id = Number(detail_id))
-    const known: Form = JSON.parse(item)
+    const known: Partial<Form> = item ? JSON.parse(item) : { user_id: Number(detail_id) }
     Object.assign(form, known, {
       week: weekdayName(known.week) ? Number(known.week) : null,
       defaultValue: known.defaultValue ?? [0, 0, 0],
       remind_dates: known.remind_dates ?? [],
     })
+    begin()
   }
 
   function choose(type: number) {
@@ -43,7 +44,7 @@ export function useReminder() {
     form.remind_dates = form.remind_dates.includes(day) ? form.remind_dates.filter(one => one !== day) : [...form.remind_dates, day]
   }
 
-  const { submit, pending } = useSubmit(async () => {
+  const { submit, pending, sent } = useSubmit(async () => {
     const fault = reminderFault(form)
     if (fault) {
       toast(fault)
@@ -60,7 +61,7 @@ export function useReminder() {
     return answer.ok
   })
 
-  const { submit: remove, pending: removing } = useSubmit(async () => {
+  const { submit: remove, pending: removing, sent: removed } = useSubmit(async () => {
     if (!form.id || !await confirmed('是否删除本条客户关怀？')) return false
     const { id } = form
     const answer = await busy('', () => save('/api/mch/customer/delSpecialDate', { id }))
@@ -68,6 +69,7 @@ export function useReminder() {
     else tell(answer)
     return answer.ok
   }, goBack, 500)
+  const begin = useUnsaved(() => form, () => sent.value || removed.value)
 
   return { form, reminder, dateText, levelPopup, open, choose, mark, submit, remove, waiting: computed(() => pending.value || removing.value) }
 }

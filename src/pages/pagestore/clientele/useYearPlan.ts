@@ -1,6 +1,6 @@
 import type { CustomerPlanMonth, CustomerPlanRow } from '@contract/plans'
 import type { ServiceProduct } from '@contract/services'
-import { reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useFilter, useLoad } from '@/common/loads'
@@ -40,11 +40,8 @@ export function useYearPlan(customer_id: () => number) {
 
   const savedMonth = () => plan.value?.list.find(({ date }) => date === month.value?.date)
 
-  async function closeMonth() {
-    const open = month.value
-    const typed = open && textOf(open.rows) !== textOf(savedMonth()?.target_arr)
-    if ((!typed || await confirmed('内容还没有保存，确定关闭吗？')) && month.value === open) month.value = undefined
-  }
+  /** The open month holds what is not saved yet; its rows may be read anew meanwhile. */
+  const typed = computed(() => !!month.value && textOf(month.value.rows) !== textOf(savedMonth()?.target_arr))
 
   /** What was refused changed nothing; where the answer was lost the rows show whether it did. */
   async function refused(answer: Answer<unknown>) {
@@ -102,6 +99,6 @@ export function useYearPlan(customer_id: () => number) {
 
   return {
     choices, choose: follow(load), plan, problem, load, month, adding, form, isOwn,
-    btnEditPerformance, closeMonth, changeNowMonthData, saving, btnEditAmounts, pending, tableDel, setType, setService,
+    btnEditPerformance, typed, changeNowMonthData, saving, btnEditAmounts, pending, tableDel, setType, setService,
   }
 }

@@ -6,6 +6,7 @@ import { useLoad } from '@/common/loads'
 import { post, save } from '@/common/req/network'
 import { askPage } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
 import { useTicks } from '@/common/ticks'
 import { addAsNew, begin, mergeInto, storeLines, undo, type Decisions, type StoreLine } from '@/rules/storeDecisions'
 
@@ -14,7 +15,10 @@ export function useStoreAffirm() {
   const decisions = ref<Decisions>()
   const { problem, load: getList } = useLoad(
     () => busy('加载中...', () => post('/api/mch/mchStore/crmShareContactsConfirmList', {})),
-    ({ no_confirm_list, exists_list }) => decisions.value = begin(no_confirm_list, exists_list),
+    ({ no_confirm_list, exists_list }) => {
+      decisions.value = begin(no_confirm_list, exists_list)
+      settled()
+    },
   )
   const { ticked, allTicked, tick, tickAll } = useTicks(() => decisions.value?.pending ?? [])
 
@@ -35,7 +39,7 @@ export function useStoreAffirm() {
     if (recoveryData) decisions.value = undo(decisions.value, recoveryData)
   }
 
-  const { submit: _goRule, pending } = useSubmit(async () => {
+  const { submit: _goRule, pending, sent } = useSubmit(async () => {
     if (!decisions.value) return false
     const no_confirm_list = decisions.value.shared.map(store => ({ ...store, type: !!store.type || ticked.value.includes(store.id) }))
     const answer = await busy('提交中...', () => save('/api/mch/mchStore/crmShareContactsConfirmSave', { no_confirm_list }))
@@ -43,6 +47,7 @@ export function useStoreAffirm() {
     else tell(answer)
     return answer.ok
   }, toStaffHome, 500)
+  const settled = useUnsaved(() => decisions.value, () => sent.value)
 
   return { decisions, problem, getList, ticked, allTicked, tick, tickAll, adds, mergeStore, affirmEdit, _goRule, pending }
 }

@@ -2,6 +2,7 @@ import type { EstimateField, RateOption } from '@contract/estimate'
 import { ref } from 'vue'
 import { useLoad } from '@/common/loads'
 import { get } from '@/common/req/network'
+import { useUnsaved } from '@/common/unsaved'
 import { enter, entryOf, slide, type Entry } from '@/rules/estimate'
 
 /** The estimate of what a store can earn: the server says what is asked and how it is reckoned, the rest happens here. */
@@ -13,8 +14,11 @@ export function useEstimate() {
     const allowed = await get('/api/mch/profitAssessment/storeUsePermissions', {})
     return allowed.ok ? get('/api/mch/profitAssessment/singleStoreProfit', {}) : { ...allowed, data: { list: [] } }
   }, (data) => {
-    if (!touched) list.value = data.list.map(entryOf)
+    if (touched) return
+    list.value = data.list.map(entryOf)
+    begin()
   })
+  const begin = useUnsaved(() => list.value.map(({ value }) => value))
 
   /** What was entered outlasts a phone call and a look at another page. */
   const open = () => touched || load()

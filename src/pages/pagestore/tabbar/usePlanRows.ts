@@ -28,7 +28,7 @@ export function usePlanRows() {
   }
 
   /** What was added before the book had answered stays. */
-  const { problem, load: getNowMake } = useLoad(() => post('/api/mch/user/getTodayAppointmentList', {}), (booked) => {
+  const { data: booked, problem, load: getNowMake } = useLoad(() => post('/api/mch/user/getTodayAppointmentList', {}), (booked) => {
     const rows = booked.map(row => ({ ...row, sale_plan: row.sale_plan.join(','), indexNum: 0 }))
     for (const { id, sale_plan } of rows) planned.set(id, sale_plan)
     service_arr.value.unshift(...rows)
@@ -46,5 +46,5 @@ export function usePlanRows() {
     setIndexFun()
   }
 
-  return { service_arr, shown, problem, getNowMake, addReservation, delFun, written }
+  return { service_arr, shown, booked, problem, getNowMake, addReservation, delFun, written }
 }

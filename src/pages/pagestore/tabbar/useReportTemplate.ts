@@ -12,6 +12,7 @@ export type FilledGroup = Omit<WorkTemplateGroup, 'sublist'> & { sublist: Filled
 
 /** What is written into a report of one kind. The template begins as the one used last; another one keeps what was entered where it asks for the same. */
 export function useReportTemplate(kind: ReportKind, visits: Ref<number>) {
+  /** In the order in which they were typed last: what came later may have changed what was typed before. */
   const entered = reactive(new Map<Id, FilledField['value']>())
   let arrived: Arrived = new Map()
   /** What was chosen; the one used last until then. */
@@ -35,9 +36,9 @@ export function useReportTemplate(kind: ReportKind, visits: Ref<number>) {
       if (kind === 2) for (const field of fields) addUp(loaded, arrived, field)
       countVisits(loaded, arrived, visits.value)
     }
-    for (const field of fields) {
-      const value = entered.get(field.field_id)
-      if (value === undefined) continue
+    for (const [id, value] of entered) {
+      const field = fields.find(({ field_id }) => field_id === id)
+      if (!field) continue
       field.value = value
       follow(loaded, arrived, field)
     }
@@ -45,6 +46,7 @@ export function useReportTemplate(kind: ReportKind, visits: Ref<number>) {
 
   /** The field holds the new value by now. */
   function changeInput(field: FilledField) {
+    entered.delete(field.field_id)
     entered.set(field.field_id, field.value)
     if (groups.value) follow(groups.value, arrived, field)
   }

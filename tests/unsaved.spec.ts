@@ -1,0 +1,65 @@
+import type { Page } from '@playwright/test'
+import type { World } from '../server/world'
+import { expect, field, open, test } from './app'
+import { photo } from './files'
+
+test.use({ person: '13800138000' })
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
+const text = (page: Page, words: string) => page.getByText(words, { exact: true }).locator('visible=true')
+const question = (page: Page) => text(page, '内容还没有保存，确定离开吗？')
+
+const ordered = (world: World, wanted: number) => world.orders.find(({ status }) => status === wanted)!.lines[0].id
+
+/** Where people write, and what stands in a field of it while that is empty. */
+const FORMS: { what: string, route: string | ((world: World) => string), hint: string }[] = [
+  { what: 'a new customer', route: '/pages/pagestore/clientele/AddCustomer', hint: '请输入姓名' },
+  { what: 'an application for an item', route: '/pages/pagestore/condition/application?item=null', hint: '请输入' },
+  { what: 'a tag', route: '/pages/pagestore/storeadmin/editClassGroup?type=1', hint: '请输入标签名称' },
+  { what: 'a bank card', route: '/pages/pagestore/myCha/bankCardAdd', hint: '请输入持卡人姓名' },
+  { what: 'an address', route: '/pages/address/addAddress?state_addre=1', hint: '请输入收货人姓名' },
+  { what: 'a review', route: world => `/pages/evaluate/evaluating?order_details_id=${ordered(world, 3)}&num=all`, hint: '' },
+  { what: 'the reason for a refund', route: world => `/pagesA/returnGoods/refund?order_details_id=${ordered(world, 2)}&refund_type=1`, hint: '' },
+]
+
+for (const { what, route, hint } of FORMS) {
+  test(`${what} is asked for on the way back, and only while something is written`, async ({ page, world }) => {
+    await open(page, typeof route === 'string' ? route : route(world))
+    const words = hint ? field(page, hint) : page.locator('textarea').locator('visible=true')
+    await words.fill('苏禾')
+    await button(page, '返回').click()
+    await expect(question(page)).toBeVisible()
+    await text(page, '取消').click()
+    await expect(words).toHaveValue('苏禾')
+    await words.fill('')
+    await button(page, '返回').click()
+    await expect(words).toHaveCount(0)
+  })
+}
+
+test('a reminder, and a picture that is still on its way, are asked for, too', async ({ page }) => {
+  await open(page, '/pages/pagestore/clientele/memorial?detail_id=5001')
+  await page.getByRole('radio', { name: '特殊事件' }).click()
+  await field(page, '请输入备注').fill('店庆')
+  await button(page, '返回').click()
+  await expect(question(page)).toBeVisible()
+  await text(page, '确定').click()
+  await expect(field(page, '请输入备注')).toHaveCount(0)
+
+  await open(page, '/pages/pagestore/clientele/saveRecord?detail_id=5001&item=care')
+  let arrive = () => {}
+  const arrival = new Promise<void>(resolve => arrive = resolve)
+  await page.route('**/index.php*', async (route) => {
+    await arrival
+    await route.continue()
+  })
+  const picking = page.waitForEvent('filechooser')
+  await button(page, '添加图片').click()
+  await (await picking).setFiles(photo)
+  await expect(page.getByText('正在上传中...')).toBeVisible()
+  await button(page, '返回').click()
+  await expect(question(page)).toBeVisible()
+  await text(page, '取消').click()
+  arrive()
+  await expect(button(page, '删除图片')).toBeVisible()
+})
