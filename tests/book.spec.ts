@@ -149,13 +149,19 @@ test('a note leaves an appointment where somebody else has moved it; a new card 
   answer()
   await expect(button(page, '改名的')).toBeVisible()
   await expect(button(page, '请移动到对应的技师和时间')).toBeVisible()
+
+  await button(page, '改名的').click()
+  world.appointments = world.appointments.filter(({ id }) => id !== appointment.id)
+  await button(page, '保存').click()
+  await expect(seen(page, '预约已移到别处或删除，请重新查看')).toBeVisible()
+  await expect(page.locator('.booked').filter({ hasText: '改名的' })).toHaveCount(0)
 })
 
 test('a book that did not load is tried again, and opens on the day that was tapped', async ({ page, world }) => {
   const store_id = emptyDay(world)
   const tomorrow = dayText(new Date(Date.now() + 24 * 3600_000))
   world.appointments.push({ id: 9999, mch_id: 1, store_id, day: tomorrow, customer: 0, name: '明天的', mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [{ id: 900, user_id: BOSS, start: '10:00', end: '10:15', services: [] }] })
-  await page.route('**/myCustomerHomepage*', route => route.fulfill({ json: { code: 500, message: '门店没有加载', data: {} } }), { times: 1 })
+  await page.route('**/myCustomerHomepage*', route => route.fulfill({ json: { code: 500, message: '门店没有加载，请重试', data: {} } }), { times: 1 })
   await page.route('**/getDayReservation', route => route.abort(), { times: 1 })
   await open(page, BOOK)
   await expect(seen(page, '门店没有加载')).toBeVisible()

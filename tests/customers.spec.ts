@@ -149,6 +149,24 @@ test.describe('the boss', () => {
     expect(world.customers).not.toContain(added)
   })
 
+  test('whoever leaves the form of a new customer while it is saved finds her in the list', async ({ page }) => {
+    let answer = () => {}
+    const waiting = new Promise<void>(resolve => answer = resolve)
+    await page.route('**/myCustomerAdd', async (route) => {
+      await waiting
+      await route.continue()
+    })
+    await open(page, LIST)
+    await button(page, '新增').click()
+    await field(page, '请输入姓名').fill('新来的')
+    await text(page, '保存').click()
+    await Promise.all([page.waitForRequest('**/myCustomerAdd'), page.getByText('确定', { exact: true }).locator('visible=true').click()])
+    await back(page)
+    await expect(text(page, '客户列表')).toBeVisible()
+    answer()
+    await expect(cards(page).first()).toContainText('新来的')
+  })
+
   test('of thousands of customers only those near the screen are drawn, and the list stays where it was', async ({ page, world }) => {
     const [first] = world.customers
     world.customers = Array.from({ length: 80 }, (_, at) => ({ ...first, id: at + 1, user_name: `客户${at + 1}` }))

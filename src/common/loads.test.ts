@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { isRefusal, useFilter, useLoad } from './loads'
+import { isRefusal, reason, useFilter, useLoad } from './loads'
 import type { Answer } from './req/answer'
 
 const answer = <Data>(data: Data, ok = true): Answer<Data> => ({ ok, code: ok ? 0 : 500, message: ok ? '' : 'refused', data })
@@ -33,4 +33,5 @@ it('a choice stays while there is nothing else to show, and a refusal is told fr
   await follow(load)({ store: 'east' })
   expect(choices.value.store).toBe('east')
   expect(isRefusal(problem.value)).toBe(true)
+  expect(isRefusal(reason({ code: 500, message: '服务器繁忙' }))).toBe(false)
 })

@@ -22,8 +22,8 @@ const refusals = new Set<string>()
 
 export const isRefusal = (text: string) => refusals.has(text)
 
-/** A refusal has a code of its own; without a login, or when its words ask for it, another try can help. */
-const isFinal = ({ code, message }: Refused) => code > 0 && code !== 401 && code !== 404 && !/重试|try again/i.test(message)
+/** A refusal has a code of its own; without a login, or when its words ask for it or the server was busy, another try can help. */
+const isFinal = ({ code, message }: Refused) => code > 0 && code !== 401 && code !== 404 && !/重试|再试|稍后|繁忙|try again|busy/i.test(message)
 
 /** Why something is not there, for the screen that would show it. */
 export function reason(why: Refused) {

@@ -7,6 +7,8 @@ export function watchSave<Answered extends Promise<unknown>>(save: Answered) {
   return save
 }
 
+export const isSaving = () => underWay.size > 0
+
 /** A save that hangs on a lost connection holds nobody up for longer. */
 const PATIENCE = 10_000
 

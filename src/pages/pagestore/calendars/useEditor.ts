@@ -131,7 +131,11 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     const answer = await busy('', () => post('/api/mch/user/getDayReservation', shown()))
     if (!answer.ok) return void tell(answer)
     const card = cardsOf(answer.data).find(({ appoint_id }) => appoint_id === value.appoint_id)
-    if (!card || !first) return void toast('预约已移到别处或删除，请重新查看')
+    if (!card || !first) {
+      toast('预约已移到别处或删除，请重新查看')
+      // the book below the sheet still shows it
+      return void done({})
+    }
     const now = draftOf(card)
     return { ...keepTouched(value, first, now, [['userName', 'userConsumerId', 'user_phone'], ['remark']]), service_arr: keepBlocks(value.service_arr, first.service_arr, now.service_arr) }
   }
