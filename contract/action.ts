@@ -8,6 +8,7 @@ import type { CommentsActions } from './comments'
 import type { FlashSalesActions } from './flashSales'
 import type { FundsActions } from './funds'
 import type { GoodsActions } from './goods'
+import type { GroupsActions } from './groups'
 import type { HomeActions } from './home'
 import type { ListsActions } from './lists'
 import type { LoginActions } from './login'
@@ -34,6 +35,7 @@ export interface ActionApi extends
   FlashSalesActions,
   FundsActions,
   GoodsActions,
+  GroupsActions,
   HomeActions,
   ListsActions,
   LoginActions,

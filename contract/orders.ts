@@ -49,6 +49,8 @@ export interface MallOrder {
   sum: number
   z_price: Code
   pt_price?: Code
+  /** The money of a group that failed is back. */
+  refund?: boolean
   spz_price?: Code
   jp?: { jp_price: Code }
   /** Points paid. */

@@ -21,6 +21,7 @@ import type { MerchantApi } from './merchant'
 import type { MediaLabelsApi } from './mediaLabels'
 import type { PlansApi } from './plans'
 import type { PortraitsApi } from './portraits'
+import type { PromotedGoodsApi } from './promotedGoods'
 import type { QuestionnairesApi } from './questionnaires'
 import type { RankingsApi } from './rankings'
 import type { RegistrationApi } from './registration'
@@ -72,6 +73,7 @@ export interface RestApi extends
   MerchantApi,
   PlansApi,
   PortraitsApi,
+  PromotedGoodsApi,
   QuestionnairesApi,
   RankingsApi,
   RegistrationApi,

@@ -41,6 +41,6 @@ export interface StoresApi {
   /** The stores that the person may look at. */
   '/api/mch/user/myCustomerHomepage': { fields: { is_boss?: number } & Partial<PagedSearch>, data: { mchStore: StoreOption[] } }
   '/api/mchMember/storeList': { fields: Nothing, data: PicturedStore[] }
-  '/api/store/getInfo': { fields: Nothing, data: { mch_id: Id, mch_name: string } }
+  '/api/store/getInfo': { fields: Nothing, data: { mch_id: Id, mch_name: string, recommend_en?: string } }
   '/api/mchEmployee/getList': { fields: { page: number, limit: number, mch_store_id: Id | '' }, data: { list: StaffMember[], count: number } }
 }

@@ -1,8 +1,9 @@
 import { closeLapsed } from './orders'
 import { endAuctions } from './promotions/auctions'
+import { failLapsed } from './promotions/groups'
 import type { World } from './world'
 
 /** What time alone has brought about since somebody last asked. Every request begins with it. */
-const CHANGES: ((world: World) => void)[] = [closeLapsed, endAuctions]
+const CHANGES: ((world: World) => void)[] = [closeLapsed, endAuctions, failLapsed]
 
 export const catchUp = (world: World) => CHANGES.forEach(change => change(world))

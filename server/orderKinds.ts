@@ -1,5 +1,6 @@
 import { auctionOrders } from './promotions/auctions'
 import { flashOrders } from './promotions/flashSales'
+import { groupKind } from './promotions/groups'
 import type { World } from './world'
 import type { Order } from './world/orders'
 
@@ -11,9 +12,7 @@ export interface OrderKind {
   freed?: (order: Order, world: World) => void
 }
 
-/** By `otype`. */
-export const orderKinds: Record<string, OrderKind | undefined> = {
-  JP: auctionOrders,
-  MS: flashOrders,
-  PM: flashOrders,
-}
+/** By `otype`; read when an order needs it, as the kinds stand on the orders themselves. */
+const kinds = (): Record<string, OrderKind | undefined> => ({ pt: groupKind, PP: groupKind, JP: auctionOrders, MS: flashOrders, PM: flashOrders })
+
+export const kindOf = (otype: string): OrderKind => kinds()[otype] ?? {}

@@ -94,12 +94,14 @@ export function settlement(session: Session, choices: Sent<CheckoutChoices>, off
 }
 
 /** Places what was settled. The same order sent again, after a lost answer, is placed once. */
-export function place(session: Session, fields: Sent<PlacedOrder>, offer?: Offer): OrderToPay {
+export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () => Offer | undefined): OrderToPay {
   const { world, person } = session
   const request = JSON.stringify(fields)
   const before = ordersOf(session).filter(order => order.request === request)
   if (before.length) return toPay(before)
 
+  // who sends it again has what it offers already
+  const offer = offerOf?.()
   const { bills, coupon, off, total } = reckon(session, fields, offer)
   if (money(fields.total) !== money(total)) refuse('价格有变动，请确认后重新提交')
   const pickup = num(fields.self_lifting) === 1

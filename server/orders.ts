@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto'
 import { sum } from '../src/rules/money'
-import { orderKinds } from './orderKinds'
+import { kindOf } from './orderKinds'
 import type { Payable, PaidBy } from './payables'
 import { ENTRY, move, walletFor } from './wallet'
 import type { World } from './world'
@@ -15,7 +15,7 @@ export function release(order: Order) {
 function markPaid(world: World, order: Order, by: PaidBy) {
   order.paid = new Date()
   order.paid_by = by
-  const { paid = release } = orderKinds[order.otype] ?? {}
+  const { paid = release } = kindOf(order.otype)
   paid(order, world)
 }
 
@@ -31,7 +31,7 @@ export function putBack(world: World, order: Order) {
     const sku = world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === line.sku_id)
     if (sku) sku.stock += line.num
   }
-  orderKinds[order.otype]?.freed?.(order, world)
+  kindOf(order.otype).freed?.(order, world)
 }
 
 /** Ends an order nobody will pay: its goods can be sold again, and the coupons of the payment come back with its last order. */

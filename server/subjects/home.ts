@@ -10,6 +10,7 @@ import type { Goods } from '../world/goods'
 import type { Branch } from '../world/people'
 import { auctionRow, runningAuctions } from './auctions'
 import { cheapest, listPrices, stockOf } from './goods'
+import { groupRows } from './groups'
 import { shopperMessagesOf } from './shopperMessages'
 
 const ORANGE = [{ item: '#FA700E' }, { item: '#FA700E' }]
@@ -51,17 +52,7 @@ function flashItems(session: Session) {
 }
 
 function groupItems(session: Session) {
-  return session.world.goods.slice(20, 24).map((goods, at) => ({
-    product_id: goods.id,
-    activity_no: at + 1,
-    platform_activities_id: 1,
-    imgurl: session.picture(goods.img_arr[0]),
-    pro_name: goods.name,
-    kaiprice: money(times(cheapest(goods).price, 0.8)),
-    market_price: money(cheapest(goods).price),
-    groupnum: 2 + at % 2,
-    sum: goods.volume,
-  }))
+  return groupRows(session, false, 1).filter(({ product_status }) => product_status === 1).slice(0, 4).map(({ min_price, groupnum = 0, sales_volume = 0, ...goods }) => ({ ...goods, kaiprice: min_price, groupnum, sum: sales_volume }))
 }
 
 function bargainItems(session: Session) {

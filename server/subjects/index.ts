@@ -26,6 +26,7 @@ import { estimate } from './estimate'
 import { flashSales } from './flashSales'
 import { funds } from './funds'
 import { goods } from './goods'
+import { groups } from './groups'
 import { guides } from './guides'
 import { home } from './home'
 import { invitations } from './invitations'
@@ -39,6 +40,7 @@ import { passwords } from './passwords'
 import { phones } from './phones'
 import { plans } from './plans'
 import { portraits } from './portraits'
+import { promotedGoods } from './promotedGoods'
 import { questionnaires } from './questionnaires'
 import { rankings } from './rankings'
 import { registration } from './registration'
@@ -96,6 +98,7 @@ export const rest: Answers<RestApi> = {
   ...merchant,
   ...plans,
   ...portraits,
+  ...promotedGoods,
   ...questionnaires,
   ...rankings,
   ...registration,
@@ -135,6 +138,7 @@ export const actions: Answers<ActionApi> = {
   ...flashSales,
   ...funds,
   ...goods,
+  ...groups,
   ...home,
   ...lists,
   ...loginActions,

@@ -12,6 +12,9 @@ const FILTERS: Record<string, (order: Order) => boolean> = {
   payment: ({ status }) => status === 0,
   send: ({ status }) => status === 1,
   receipt: ({ status }) => status === 2,
+  grouping: ({ status }) => status === 9,
+  grouped: ({ status }) => [1, 2, 3, 5, 8, 12].includes(status),
+  groupFailed: ({ status }) => [7, 10, 11].includes(status),
   evaluete: ({ status, lines }) => [3, 5, 8].includes(status) && lines.some(({ comments_type }) => comments_type === 1),
 }
 
@@ -49,6 +52,7 @@ export function mallOrder(session: Session, order: Order): MallOrder {
     subtraction_list: gift ? { product_title: gift.name, num: gift.num, imgurl: session.picture(gift.img) } : [],
     sum: sum(order.lines.map(line => line.num)),
     z_price: money(order.z_price),
+    ...order.group && { pt_price: money(order.z_price), refund: order.refund },
     list: order.lines.map(line => ({
       id: line.id,
       p_id: line.goods_id,

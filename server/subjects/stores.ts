@@ -1,6 +1,6 @@
 import type { PagedSearch, StoresApi } from '../../contract/stores'
 import { SCOPES } from '../../src/rules/staff'
-import { num, pageOf, refuse, type Answers, type Sent } from '../answers'
+import { num, open, pageOf, refuse, type Answers, type Sent } from '../answers'
 import type { Session } from '../session'
 import { ROLES, type Branch, type Person } from '../world/people'
 
@@ -41,7 +41,11 @@ export const stores: Answers<StoresApi> = {
 
   '/api/mchMember/storeList': (_, session) => visibleStores(session).map(({ id, name, img }) => ({ id, name, img: session.picture(img) })),
 
-  '/api/store/getInfo': (_, { merchant }) => ({ mch_id: merchant.id, mch_name: merchant.name }),
+  /** Whoever follows a link looks at the goods of the first merchant. */
+  '/api/store/getInfo': open((_, session: Session) => {
+    const { id, name } = session.visitor ? session.world.merchants[0] : session.merchant
+    return { mch_id: id, mch_name: name }
+  }),
 
   '/api/mchEmployee/getList': ({ page, limit, mch_store_id }, session) => {
     const { world } = session

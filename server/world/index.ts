@@ -15,6 +15,7 @@ import { seedFlashSales, type FlashSales } from './flashSales'
 import { seedForms, type Forms } from './forms'
 import { seedMall, type Mall } from './goods'
 import { seedFunds, type Funds } from './funds'
+import { seedGroups, type Groups } from './groups'
 import { seedGuides, type Guides } from './guides'
 import { seedJoining, type Joining } from './joining'
 import { seedOrders, type Orders } from './orders'
@@ -46,6 +47,7 @@ export interface World extends
   FlashSales,
   Forms,
   Funds,
+  Groups,
   Guides,
   Joining,
   Mall,
@@ -82,6 +84,7 @@ export function createWorld(now = new Date()): World {
   const college = seedCollege(people.people, now)
   const plans = seedPlans(people.people, customers.customers, customers.services, now)
   const mall = seedMall(people.people, now)
+  const orders = seedOrders(people.people, mall.goods, now)
   return {
     ...people,
     ...seedArticles(),
@@ -111,11 +114,12 @@ export function createWorld(now = new Date()): World {
     ...seedForms(now),
     ...mall,
     ...seedFlashSales(mall.goods, now),
-    ...seedOrders(people.people, mall.goods, now),
+    ...orders,
+    ...seedGroups(people.people, mall.goods, orders.orders, now),
     uploads: new Map(),
     instruments: [{ sn: 'QH-1001', online: true, starts: 0 }, { sn: 'QH-1002', online: false, starts: 0 }],
     shares: [],
-    plugin: { mch: 0, PT: 0, MS: 0, JP: 0, FX: 0 },
+    plugin: { mch: 0, PT: 1, MS: 0, JP: 0, FX: 0 },
   }
 }
 

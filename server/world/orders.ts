@@ -90,6 +90,10 @@ export interface Order {
   paid_by?: 'wallet' | 'channel'
   /** Orders that were placed together are paid together. */
   payment: string
+  /** The group that its place belongs to. */
+  group?: number
+  /** The money of a purchase that came to nothing is back. */
+  refund?: boolean
   /** What was sent to place it. */
   request?: string
   /** The shopper no longer sees it. */

@@ -40,6 +40,7 @@ import mapPin from 'lucide-static/icons/map-pin.svg?raw'
 import medal from 'lucide-static/icons/medal.svg?raw'
 import mic from 'lucide-static/icons/mic.svg?raw'
 import minus from 'lucide-static/icons/minus.svg?raw'
+import music from 'lucide-static/icons/music.svg?raw'
 import moments from 'lucide-static/icons/aperture.svg?raw'
 import more from 'lucide-static/icons/ellipsis.svg?raw'
 import offline from 'lucide-static/icons/cloud-off.svg?raw'
@@ -113,6 +114,7 @@ export const glyphs = {
   medal,
   mic,
   minus,
+  music,
   moments,
   more,
   offline,

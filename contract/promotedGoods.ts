@@ -1,0 +1,19 @@
+import type { Change, Id, Nothing } from './envelope'
+
+/** What a comment or a visit is about. */
+export interface PromotedProduct {
+  /** 1 group buy, 2 flash sale. */
+  activity_type: number
+  activity_id: Id
+  product_id: Id
+  sku_id: Id
+}
+
+/** A remark that rolls over the goods; no buyer's review. */
+export interface Remark { id: Id, avatar: string, comment: string }
+
+export interface PromotedGoodsApi {
+  '/api/product/visit': { fields: PromotedProduct, data: Nothing }
+  '/api/product/commentList': { fields: PromotedProduct, data: Remark[] }
+  '/api/product/addComment': Change<{ fields: PromotedProduct & { comment: string }, data: Nothing }>
+}

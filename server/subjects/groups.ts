@@ -1,0 +1,181 @@
+import type { GroupGoods, GroupsActions, RunningGroup } from '../../contract/groups'
+import { money } from '../../src/rules/money'
+import { num, open, pageOf, refuse, type Answerer, type Answers } from '../answers'
+import type { Offer } from '../checkout'
+import { place, settlement } from '../ordering'
+import { activityOf, goodsOf, groupOffer, groupPrice, membersOf, placesOf, stateOf } from '../promotions/groups'
+import type { Session } from '../session'
+import type { World } from '../world'
+import type { Group, GroupActivity } from '../world/groups'
+import { attributesOf, cheapest, shopOf, stockOf } from './goods'
+
+const SIZE = 10
+const TODAY = 1
+
+const RULE = `<p>1. 选择人数开团并付款，您就是团长；把链接发给好友，好友付款即参团。</p>
+  <p>2. 在规定时间内人数凑齐，拼团成功，商家为每个人发货。</p>
+  <p>3. 时间到了人数还不够，拼团失败，所有人的付款原路退回。</p>`
+
+const secondsTo = (end?: Date) => end ? Math.max(0, Math.ceil((end.getTime() - Date.now()) / 1000)) : 0
+
+/** The largest group pays least. */
+const best = ({ levels }: GroupActivity) => levels.reduce((low, level) => level.factor < low.factor ? level : low)
+
+function row(session: Session, activity: GroupActivity): GroupGoods {
+  const goods = goodsOf(session.world, activity)
+  const { man } = best(activity)
+  const sku = cheapest(goods)
+  const left = secondsTo(activity.begins)
+  const common = {
+    product_id: goods.id, activity_no: activity.id, platform_activities_id: activity.platform, imgurl: session.picture(goods.img_arr[0]), pro_name: goods.name,
+    market_price: money(sku.price), min_price: money(groupPrice(activity, man, sku)), ...activity.platform && { a_type: 1 },
+  }
+  return left
+    ? { ...common, min_man: man, day: Math.floor(left / 86_400), hour: Math.floor(left / 3600) % 24, mniuate: Math.floor(left / 60) % 60, second: left % 60 }
+    : { ...common, groupnum: man, sales_volume: goods.volume, product_status: stateOf(activity) === 3 ? 3 : stockOf(goods) ? 1 : 2 }
+}
+
+/** The group buys of a shop, or of the platform: those under way and just over, or those to come. */
+export function groupRows(session: Session, platform: boolean, navType: number) {
+  const { world } = session
+  return world.groupActivities.filter(activity => !!activity.platform === platform && (stateOf(activity) === 4) === (navType !== TODAY) && world.goods.some(({ id }) => id === activity.goods_id))
+    .map(activity => row(session, activity))
+}
+
+/** The groups of an activity that still have a place. */
+function running(session: Session, activity: GroupActivity, but?: Group): RunningGroup[] {
+  const { world } = session
+  return world.groups.filter(group => group !== but && group.activity_id === activity.id && group.state === 'open' && group.ends && placesOf(world, group).length < group.man).flatMap((group) => {
+    const members = membersOf(world, group)
+    const captain = world.people.find(({ id }) => id === members[0]?.user_id)
+    return captain ? [{ sNo: members[0].sNo, headimgurl: session.picture(captain.headimgurl), user_name: captain.nickname, groupman: group.man, ptnumber: members.length, leftTime: secondsTo(group.ends) }] : []
+  })
+}
+
+function list(platform: boolean): Answerer<GroupsActions['groupbuy/grouphome']> {
+  return open(({ page, navType }, session: Session) => ({ list: pageOf(groupRows(session, platform, num(navType, TODAY)), page, SIZE) }))
+}
+
+const detail: Answerer<GroupsActions['groupbuy/detail']> = open(({ activity_no }, session: Session) => {
+  const { world } = session
+  const activity = activityOf(world, activity_no)
+  const goods = goodsOf(world, activity)
+  const sku = cheapest(goods)
+  const { man } = best(activity)
+  const state = stateOf(activity)
+  const buyers = world.people.filter(({ id }) => world.orders.some(order => order.user_id === id && order.paid && order.lines.some(line => line.goods_id === goods.id)))
+  const captains = world.groups.filter(({ activity_id }) => activity_id === activity.id).flatMap(group => membersOf(world, group).slice(0, 1)).map(({ user_id }) => user_id)
+  const { shop_id, shop_logo, shop_name } = shopOf(session, goods.mch_id)
+  return {
+    ...attributesOf(goods),
+    pro_name: goods.name,
+    subtitle: activity.subtitle,
+    market_price: money(sku.price),
+    avatar_list: buyers.map(({ headimgurl }) => session.picture(headimgurl)),
+    sales_room: goods.volume,
+    content: goods.content.replaceAll('src="/operator/', `src="${session.picture('')}`),
+    images: goods.img_arr.map(path => session.picture(path)),
+    can_min_price: money(groupPrice(activity, man, sku)),
+    can_min_man: man,
+    group_level: Object.fromEntries(activity.levels.map(level => [level.man, [...goods.skus].sort((one, other) => one.price - other.price)
+      .map(one => ({ attr_id: one.id, start_price: money(groupPrice(activity, level.man, one)) }))])),
+    pro_status: state === 1 && !stockOf(goods) ? 2 : state,
+    isshow: goods.status === 2 && !goods.recycle,
+    leftTime: secondsTo(state === 4 ? activity.begins : activity.ends),
+    shop_list: { shop_id, shop_logo, shop_name },
+    rankList: [...new Set(captains)].flatMap(user_id => world.people.filter(({ id }) => id === user_id).map(({ headimgurl, nickname }) => ({
+      wx_headimgurl: session.picture(headimgurl), wx_nickname: nickname, award: `开团 ${captains.filter(id => id === user_id).length} 次`,
+    }))),
+    rule: RULE,
+    user_id: session.visitor ? '' : session.person.id,
+    background_music: activity.music && session.picture(activity.music),
+    activity_id: activity.id,
+    product_id: goods.id,
+    platform_activities_id: activity.platform,
+  }
+})
+
+/** One purchase as the checkout knows it. */
+const choicesOf = (pid: unknown, cid: unknown, pieces: unknown, address_id: unknown) => ({
+  product: JSON.stringify([{ pid }, { cid }, { num: pieces }]), self_lifting: 0, address_id: num(address_id) || '' as const,
+})
+
+const joins = (frompage: unknown) => frompage === 'cantuan'
+
+const payfor: Answerer<GroupsActions['groupbuy/payfor']> = ({ pid, cid, num: pieces, groupnum, activity_no, frompage, ptcode, address_id }, session) => {
+  const offer = groupOffer(session, { activity_no, sizeid: cid, man: groupnum, joins: joins(frompage), ptcode })
+  const { address, pro: [{ shop_id, shop_name, list: [item] }], grade_rate, freightt, payment, user_money, password_status } = settlement(session, choicesOf(pid, cid, pieces, address_id), offer)
+  const joined = session.world.groups.find(({ code }) => joins(frompage) && code === ptcode)
+  return {
+    payment, password_status, grade_rate,
+    is_add: address ? 1 : 0,
+    buymsg: address,
+    groupres: { groupnum: joined?.man ?? num(groupnum) },
+    mch_data: { id: shop_id, name: shop_name },
+    proattr: { image: item.img, pro_name: item.product_title, size: item.name, have: joined ? placesOf(session.world, joined).length : 0, price: money(offer.price) },
+    money: user_money,
+    user_name: session.person.nickname,
+    yunfei: freightt,
+  }
+}
+
+const createOrder: Answerer<GroupsActions['groupbuy/createOrder']> = (fields, session) => {
+  const { pro_id, sizeid, num: pieces, man_num, activity_no, frompage, ptcode, address_id, total, opened } = fields
+  const offer = (): Offer => groupOffer(session, { activity_no, sizeid, man: man_num, joins: joins(frompage), ptcode })
+  const placed = place(session, { ...choicesOf(pro_id, sizeid, pieces, address_id), remarks: [], total, opened }, offer)
+  return { order: placed.sNo, order_id: placed.order_id, total: placed.total }
+}
+
+/** The group that an order has a place in; a friend asks by the order of whoever invites. */
+function groupBehind(world: World, sNo: unknown) {
+  const order = world.orders.find(one => one.sNo === String(sNo) && one.group) ?? refuse('拼团不存在')
+  return world.groups.find(({ id }) => id === order.group) ?? refuse('拼团不存在')
+}
+
+const state: Answerer<GroupsActions['groupbuy/group']> = open(({ sNo }, session: Session) => {
+  const { world, visitor } = session
+  const group = groupBehind(world, sNo)
+  const activity = activityOf(world, group.activity_id)
+  const goods = goodsOf(world, activity)
+  const members = membersOf(world, group)
+  const own = visitor ? [] : world.orders.filter(order => order.group === group.id && order.user_id === session.person.id)
+  const inside = own.some(order => placesOf(world, group).includes(order))
+  const sku = goods.skus.find(({ id }) => id === members[0]?.lines[0].sku_id) ?? cheapest(goods)
+  return {
+    ...attributesOf(goods, one => groupPrice(activity, group.man, one)),
+    groupmsg: {
+      // whoever let the own order lapse finds other groups
+      ptstatus: own.length && !inside ? 3 : { open: 1, full: 2, failed: 11 }[group.state],
+      isSelf: own.length > 0,
+      leftTime: group.state === 'open' ? secondsTo(group.ends) : 0,
+      groupman: group.man,
+      groupmember: members.map(({ user_id }) => ({ headimgurl: session.picture(world.people.find(({ id }) => id === user_id)?.headimgurl ?? '') })),
+      ptgoods_id: goods.id,
+      activity_no: activity.id,
+      platform_activities_id: activity.platform,
+      img: session.picture(goods.img_arr[0]),
+      p_name: goods.name,
+      sum: goods.volume,
+      price: money(sku.price),
+    },
+    price: money(groupPrice(activity, group.man, sku)),
+    ptcode: group.code,
+    groupList: running(session, activity, group).filter(({ sNo: other }) => !own.some(order => order.sNo === other)),
+    is_end: stateOf(activity) === 3,
+    isshow: goods.status === 2 && !goods.recycle,
+    rule: RULE,
+  }
+})
+
+export const groups: Answers<GroupsActions> = {
+  'groupbuy/grouphome': list(false),
+  'pthd_groupbuy/grouphome': list(true),
+  'groupbuy/detail': detail,
+  'pthd_groupbuy/detail': detail,
+  'groupbuy/payfor': payfor,
+  'pthd_groupbuy/payfor': payfor,
+  'groupbuy/createOrder': createOrder,
+  'pthd_groupbuy/createOrder': createOrder,
+  'groupbuy/group': state,
+  'pthd_groupbuy/group': state,
+}

@@ -1,0 +1,41 @@
+import type { PromotedProduct, Remark } from '@contract/promotedGoods'
+import { ref } from 'vue'
+import { pack, t } from '@/language/pack'
+import { toast } from './feedback'
+import { loggedIn, tell } from './gate'
+import { get, post, save } from './req/network'
+
+const texts = pack({ commented: t('评论成功', 'Sent') })
+
+/** What people say about goods on offer, and that somebody looked at them. Nothing is known before the goods are there. */
+export function useRemarks(newParams: () => PromotedProduct | undefined) {
+  const listData = ref<Remark[]>([])
+  /** What is being typed: a refused text is there again. */
+  const typed = ref('')
+
+  async function commentList() {
+    const about = newParams()
+    const answer = about && await get('/api/product/commentList', about)
+    if (answer?.ok) listData.value = answer.data
+  }
+
+  /** The goods have come. */
+  function opened() {
+    const about = newParams()
+    if (about) void post('/api/product/visit', about)
+    void commentList()
+  }
+
+  async function commitValue(comment: string) {
+    const about = newParams()
+    const answer = about && await loggedIn() ? await save('/api/product/addComment', { ...about, comment }) : undefined
+    if (answer?.ok) {
+      toast(texts.commented)
+      return commentList()
+    }
+    typed.value ||= comment
+    if (answer) tell(answer)
+  }
+
+  return { listData, typed, opened, commitValue }
+}

@@ -1,0 +1,95 @@
+import type { GroupPurchase } from '@contract/groups'
+import type { SkuPickerData } from '@contract/goods'
+import { computed, ref } from 'vue'
+import { busy } from '@/common/feedback'
+import { loggedIn } from '@/common/gate'
+import { useGoodsDetail } from '@/common/goodsDetail'
+import { useLoad } from '@/common/loads'
+import { onward } from '@/common/onward'
+import { useRemarks } from '@/common/promotedGoods'
+import { act } from '@/common/req/action'
+import { address, openPage } from '@/common/routes'
+import { settings } from '@/common/settings'
+import { stored } from '@/common/storage'
+import { useSubmit } from '@/common/submits'
+import { priceIn, sizesOf } from '@/rules/groups'
+import type { Picked } from '@/rules/skus'
+
+export interface GroupQuery {
+  pro_id?: string
+  activity_no?: string
+  platform_activities_id?: string
+  /** "1": the platform's. */
+  a_type?: string
+  /** Who sent the shopper here; handed on with the order. */
+  user_en?: string
+  mch_id?: string
+}
+
+const GROUP_BUY = 1
+
+/** Goods that a group buys for less: alone at the single price, or with others. Each way has its own sheet. */
+export function useGroupGoods(openAlone: (cid?: number) => void, openGroup: (cid?: number) => void) {
+  const query = ref<GroupQuery>({})
+  const area = computed(() => query.value.a_type === '1' ? 'pthd_groupbuy' as const : 'groupbuy' as const)
+
+  const { data: product, problem, load } = useLoad(() => act(`${area.value}/detail`, {
+    pro_id: Number(query.value.pro_id), activity_no: Number(query.value.activity_no), platform_activities_id: Number(query.value.platform_activities_id),
+  }), () => setTimeout(remarks.opened))
+
+  const remarks = useRemarks(() => product.value && {
+    activity_type: GROUP_BUY, activity_id: product.value.activity_id, product_id: product.value.product_id, sku_id: 0,
+  })
+
+  const sizes = computed(() => sizesOf(product.value?.group_level ?? {}))
+  /** The size of the group that is being opened. */
+  const num_peo = ref<number>()
+  const priceOf = (sku?: Picked['sku']) => product.value && num_peo.value ? priceIn(product.value.group_level, num_peo.value, sku?.cid) : undefined
+
+  const sheet = computed<SkuPickerData>(() => ({
+    name: product.value?.pro_name ?? '',
+    imgurl: product.value?.images[0] ?? '',
+    price: product.value?.can_min_price ?? '',
+    attrList: product.value?.attrList ?? [],
+    skuBeanList: product.value?.attribute_list ?? [],
+  }))
+
+  const { submit: _buy } = useSubmit(async (size: number) => {
+    if (!await loggedIn()) return false
+    num_peo.value = size
+    openGroup()
+    return false
+  })
+
+  /** The confirmation reads the purchase from its address. */
+  function _confirm({ sku, num }: Picked) {
+    const { activity_no, platform_activities_id } = query.value
+    const purchase: GroupPurchase = {
+      pid: product.value!.product_id, cid: sku.cid, num, price: priceOf(sku) ?? '', groupnum: num_peo.value!,
+      activity_no: Number(activity_no), platform_activities_id: Number(platform_activities_id), frompage: 'kaituan',
+    }
+    openPage('/pagesA/group/payfor', { product: JSON.stringify(purchase), a_type: query.value.a_type, user_en: query.value.user_en })
+  }
+
+  /** Bought alone they are goods like others. */
+  const alone = useGoodsDetail(openAlone)
+  const { submit: _shopping } = useSubmit(async () => {
+    const go = onward()
+    alone.query.value = { pro_id: query.value.pro_id }
+    if (!alone.answer.value) await busy('', alone.Dorvane_axios)
+    if (alone.answer.value) go(alone.Dorvane_buy_handle)
+    return false
+  })
+
+  const share = computed(() => ({
+    title: product.value?.pro_name ?? '',
+    imageUrl: product.value?.images[0],
+    href: address(`${stored.get('h5_url') || settings.browserApp}pages/index/share`, {
+      pages: 'groupDetailed', isfx: true, pro_id: query.value.pro_id, activity_no: query.value.activity_no,
+      platform_activities_id: product.value?.platform_activities_id ?? query.value.platform_activities_id,
+      fatherId: product.value?.user_id || undefined, a_type: query.value.a_type,
+    }),
+  }))
+
+  return { query, product, problem, load, remarks, sizes, num_peo, priceOf, sheet, alone, share, _buy, _confirm, _shopping }
+}

@@ -1,0 +1,47 @@
+import type { Page } from '@playwright/test'
+import { expect, open, test } from './app'
+
+test.use({ person: '13800138000' })
+
+const tap = (page: Page, name: string) => page.getByRole('button', { name }).locator('visible=true').click()
+
+async function typePassword(page: Page) {
+  await expect(page.getByText('请输入支付密码')).toBeVisible()
+  for (const digit of '123456') await page.getByRole('button', { name: digit, exact: true }).locator('visible=true').click()
+}
+
+test('a shopper opens a group and pays; a friend follows the link as a visitor, logs in and joins; both see it succeed', async ({ page, world, another }) => {
+  await open(page, '/pagesA/group/group')
+  const name = world.goods.find(({ id }) => id === 23)!.name
+  await page.getByText(name, { exact: true }).click()
+  await expect(page.getByText('拼团玩法')).toBeVisible()
+  await page.getByRole('button', { name: /2人团/ }).click()
+  await page.getByRole('radio').first().click()
+  await tap(page, '确定')
+  await expect(page.getByText('订单确认')).toBeVisible()
+  await tap(page, '立即支付')
+  await typePassword(page)
+  await expect(page.getByText('还差')).toBeVisible()
+
+  const order = world.orders.at(-1)!
+  expect(order).toMatchObject({ otype: 'pt', status: 9 })
+
+  const friend = await another()
+  await open(friend, `/pages/index/share?pages=group_end&sNo=${order.sNo}&activity_no=2&isfx=true`)
+  await tap(friend, '立即参团')
+  await expect(friend.getByText('请先登录')).toBeVisible()
+
+  const joined = await another('13800138001')
+  world.addresses.push({ ...world.addresses[0], id: 77, user_id: world.people.find(({ mobile }) => mobile === '13800138001')!.id })
+  await open(joined, `/pages/index/share?pages=group_end&sNo=${order.sNo}&activity_no=2&isfx=true`)
+  await tap(joined, '立即参团')
+  await joined.getByRole('radio').first().click()
+  await tap(joined, '确定')
+  await tap(joined, '立即支付')
+  await typePassword(joined)
+  await expect(joined.getByText('拼团成功').first()).toBeVisible()
+  expect(world.orders.filter(({ group }) => group === order.group).map(({ status }) => status)).toEqual([1, 1])
+
+  await open(page, '/pagesA/group/groupOrder')
+  await expect(page.getByText('待发货').first()).toBeVisible()
+})
