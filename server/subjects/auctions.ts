@@ -116,7 +116,7 @@ export const auctions: Answers<AuctionsActions> = {
   },
 
   'auction/settlement': (choices, session) => buyWon(session, choices, (purchase, offer) => settlement(session, purchase, offer)),
-  'auction/place': (fields, session) => buyWon(session, fields, (purchase, offer) => place(session, purchase, offer)),
+  'auction/place': (fields, session) => buyWon(session, fields, (purchase, offer) => place(session, purchase, () => offer)),
 
   'auction/record': open(({ id }, session) => ({ res: bidRows(session, findAuction(session.world, id)) })),
 

@@ -1,7 +1,7 @@
 import type { GoodsCard, HomeActions, MallHome, Marketing } from '../../contract/home'
 import { dayText, timeText } from '../../src/rules/dates'
 import { OPEN } from '../../src/rules/flashSales'
-import { money, times } from '../../src/rules/money'
+import { money } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
 import { flashItemsOf } from '../promotions/flashSales'
 import type { Session } from '../session'
