@@ -8,7 +8,7 @@ test('the shopper sees what waits, and the areas that the operator has switched 
   const [{ id: goods_id, skus: [{ id: sku_id }] }] = world.goods
   const { id: user_id } = world.people.find(({ mobile }) => mobile === PHONE)!
   world.cart.push({ id: 901, user_id, goods_id, sku_id, num: 2 }, { id: 902, user_id, goods_id, sku_id: world.goods[0].skus[1].id, num: 3 })
-  world.plugin.PT = 1
+  Object.assign(world.plugin, { PT: 1, MS: 0 })
   await open(page, '/pages/tabBar/my')
   await expect(page.getByRole('button', { name: '我的拼团' })).toBeVisible()
   await expect(page.getByRole('button', { name: '我的秒杀' })).toHaveCount(0)

@@ -64,6 +64,7 @@ export function flashSale(session: Session, goods: Goods, sec_id: unknown) {
     navType,
     price: sale.price,
     pro: {
+      yprice: money(cheapest(goods).price),
       num: sale.num,
       lefttime: Math.max(0, Math.ceil((wholeSeconds(turn) - Date.now()) / 1000)),
       sales_room: sale.max_num - sale.num,

@@ -15,6 +15,8 @@ export interface Answer<Data> extends ApiEnvelope<Data> {
   ok: boolean
   /** Nothing came back: no connection, or nobody waits for it any more. */
   lost?: 'connection' | 'aborted'
+  /** A text came in place of a record. */
+  plain?: boolean
 }
 
 /** An answer that did not work, as far as a person is told about it. */
@@ -28,6 +30,7 @@ export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data> }
     const { data } = await request
     // one old path answers its list without an envelope
     const body = Array.isArray(data) ? { code: success, message: '', data: data as Data } : data
+    if (typeof body === 'string') return { ...missing<Data>('connection'), plain: true }
     if (!body || typeof body !== 'object' || !('code' in body)) return missing('connection')
     const code = Number(body.code)
     const ok = code === success

@@ -1,0 +1,84 @@
+import type { Page } from '@playwright/test'
+import type { World } from '../server/world'
+import { expect, open, test } from './app'
+
+test.use({ person: '13800138000' })
+
+const slots = ({ flashSlots }: World) => ({
+  now: flashSlots.find(({ begins, ends }) => begins.getTime() <= Date.now() && ends.getTime() > Date.now())!,
+  coming: flashSlots.find(({ begins }) => begins.getTime() > Date.now())!,
+})
+const saleIn = ({ flashSales, goods }: World, slot_id: number) => {
+  const sale = flashSales.find(one => one.slot_id === slot_id)!
+  return { ...sale, name: goods.find(({ id }) => id === sale.goods_id)!.name }
+}
+const slot = (page: Page, title: string) => page.getByRole('tab', { name: title })
+
+test('a shopper finds the sale, buys one piece of it and collects that at a store', async ({ page, world }) => {
+  const { now } = slots(world)
+  const { id, name, num } = saleIn(world, now.id)
+  await open(page, '/pages/tabBar/home')
+  await page.getByText('更多').first().click()
+  await expect(slot(page, now.title)).toHaveAttribute('aria-selected', 'true')
+  const card = page.locator('.sale').filter({ hasText: name })
+  await card.getByRole('button', { name: '立即抢购' }).click()
+  await page.getByRole('button', { name: '立即抢购' }).last().click()
+  await page.getByRole('button', { name: '确定' }).click()
+
+  await page.getByRole('radio', { name: '到店自提' }).click()
+  await page.getByRole('button', { name: '请选择自提门店' }).click()
+  await page.getByRole('radio').first().click()
+  await page.getByRole('button', { name: '立即支付' }).click()
+  for (const digit of '123456') await page.getByRole('button', { name: digit, exact: true }).click()
+  await expect(page.getByText('抢购成功')).toBeVisible()
+
+  const order = world.orders.at(-1)!
+  expect(order).toMatchObject({ otype: 'MS', sec_id: id, status: 2, self_lifting: 1 })
+  expect(world.flashSales.find(sale => sale.id === id)!.num).toBe(num - 1)
+  await expect(page.getByText(`￥${order.z_price.toFixed(2)}`)).toBeVisible()
+  await page.getByRole('button', { name: '查看订单' }).click()
+  await page.getByRole('button', { name: '提货码' }).click()
+  await expect(page.getByText(`提货码: ${order.extraction_code}`)).toBeVisible()
+
+  await open(page, '/pagesB/seckill/seckill_my')
+  await page.getByRole('tab', { name: '待收货' }).click()
+  await page.getByRole('button', { name: '提货码' }).click()
+  await expect(page.getByText(`提货码: ${order.extraction_code}`)).toBeVisible()
+})
+
+test('a sale ends and the next one opens while somebody looks on', async ({ page, another, world }) => {
+  const { now, coming } = slots(world)
+  const next = saleIn(world, coming.id)
+  now.ends = coming.begins = new Date(Date.now() + 20_000)
+  await open(page, '/pagesB/seckill/seckill')
+  await expect(slot(page, now.title)).toHaveAttribute('aria-selected', 'true')
+  const other = await another()
+  await open(other, `/pagesB/seckill/seckill_detail?pro_id=${next.goods_id}&navType=2&id=${next.id}`)
+  await expect(other.getByText('距开始')).toBeVisible()
+  await expect(other.getByRole('button', { name: '立即抢购' })).toBeVisible({ timeout: 40_000 })
+  await expect(slot(page, coming.title)).toHaveAttribute('aria-selected', 'true')
+  await expect(page.getByText(next.name)).toBeVisible()
+})
+
+test('a slow answer never lands under another slot, and a text from the platform means that it has no sale', async ({ page, world }) => {
+  await page.addInitScript(() => localStorage.setItem('language', 'en'))
+  const { now, coming } = slots(world)
+  const [first, second] = [saleIn(world, now.id), saleIn(world, coming.id)]
+  let arrive = () => {}
+  await page.route('**/index.php*', async (route) => {
+    const sent = route.request().postData() ?? ''
+    if (sent.includes('pthd_seckill')) return route.fulfill({ body: 'none', contentType: 'text/plain' })
+    if (sent.includes('action=seckill') && sent.includes(`&id=${coming.id}`)) await new Promise<void>(resolve => arrive = resolve)
+    return route.continue()
+  })
+  await open(page, '/pagesB/seckill/seckill')
+  await expect(page.getByText(first.name)).toBeVisible()
+  await slot(page, coming.title).click()
+  await slot(page, now.title).click()
+  const late = page.waitForResponse('**/index.php*')
+  arrive()
+  await late
+  await expect(slot(page, now.title)).toHaveAttribute('aria-selected', 'true')
+  await expect(page.getByText(first.name)).toBeVisible()
+  await expect(page.getByText(second.name)).toHaveCount(0)
+})
