@@ -75,9 +75,12 @@ test('a slow answer never lands under another slot, and a text from the platform
   await expect(page.getByText(first.name)).toBeVisible()
   await slot(page, coming.title).click()
   await slot(page, now.title).click()
-  const late = page.waitForResponse('**/index.php*')
+  const late = page.waitForResponse(answer => !!answer.request().postData()?.match(`pthd_seckill.*&id=${coming.id}`))
   arrive()
   await late
+  // by then it would be there
+  await page.getByRole('button', { name: 'Rules' }).click()
+  await expect(page.getByText('抢完即止')).toBeVisible()
   await expect(slot(page, now.title)).toHaveAttribute('aria-selected', 'true')
   await expect(page.getByText(first.name)).toBeVisible()
   await expect(page.getByText(second.name)).toHaveCount(0)

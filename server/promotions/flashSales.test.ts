@@ -65,7 +65,7 @@ it('lists the sales of the shops apart from the platform\'s, whose orders are of
   const goodsOf = (area: 'seckill' | 'pthd_seckill') => (flashSales[`${area}/seckillhome`]({ id: '' }, sessionOf()) as { list: { pro_id: number }[] }).list.map(({ pro_id }) => pro_id)
   expect(goodsOf('seckill')).toContain(4)
   expect(goodsOf('pthd_seckill')).not.toContain(4)
-  expect(goodsOf('pthd_seckill')).toContain(36)
+  expect(goodsOf('pthd_seckill')).toContain(35)
   sale.platform_activities_id = 1
   order('林知夏')
   expect(world.orders.at(-1)).toMatchObject({ otype: 'PM' })

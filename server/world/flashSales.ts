@@ -35,8 +35,8 @@ const MINUTE = 60_000
 /** One is over, one ends within minutes, and others follow: minutes from now, the shops' goods and those of the platform's activity. */
 const SLOTS: [begins: number, ends: number, own: number[], platform: number[]][] = [
   [-240, -90, [7, 11, 17, 23], []],
-  [-90, 6, [4, 9, 13, 18, 22, 27, 33, 39], [36, 42]],
-  [6, 150, [6, 10, 15, 20, 25, 31], [38, 44]],
+  [-90, 6, [4, 9, 13, 18, 22, 27, 33, 39], [35, 42]],
+  [6, 150, [6, 10, 15, 20, 25, 31], [37, 44]],
   [150, 330, [8, 14, 21, 28], [46]],
 ]
 
