@@ -1,7 +1,7 @@
 import type { LoginAnswer } from '@contract/login'
 import { DorvaneCommon } from './dorvaneCommon'
 import { busy, toast } from './feedback'
-import { tell } from './gate'
+import { takeAsked, tell } from './gate'
 import { dropLogin, keepMerchant, writeLogin } from './login'
 import { onward } from './onward'
 import type { Answer } from './req/answer'
@@ -12,7 +12,8 @@ import { loadUserInfo } from './userInfo'
 
 const STORE_CONFIRMATION = '/pages/pagestore/condition/storeAffirm'
 
-export const toStaffHome = () => relaunch(STAFF_HOME)
+/** A login leads back to where it was asked for, or else to the staff home. */
+export const toStaffHome = () => relaunch(takeAsked() || STAFF_HOME)
 
 /** After a login that did not prove the store: contacts shared by another merchant are confirmed first. */
 export async function crmShareContacts() {

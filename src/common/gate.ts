@@ -1,4 +1,5 @@
 import { pack, t } from '@/language/pack'
+import { openedAddress } from '@/platform/pages'
 import { DorvaneCommon } from './dorvaneCommon'
 import { toast } from './feedback'
 import { loginLapsed } from './login'
@@ -8,6 +9,16 @@ import type { Refused } from './req/answer'
 import { stored } from './storage'
 
 const texts = pack({ pleaseLogin: t('请先登录', 'Please log in first') })
+
+/** Where a visitor was told to log in. */
+let asked = ''
+
+/** Where a login leads back, once. */
+export function takeAsked() {
+  const page = asked
+  asked = ''
+  return page
+}
 
 /** Goes on with `then` for somebody who is logged in; a visitor is told to log in and led there. */
 export async function handleAfterAuth<Argument>(
@@ -27,7 +38,11 @@ export async function handleAfterAuth<Argument>(
   }
   if (page) page.access_id1 = false
   toast(texts.pleaseLogin, 1000)
-  go(() => relaunch(loginRoute || LOGIN), 1000)
+  go(() => {
+    // after a login that lapsed somebody else may log in
+    asked = stored.get('access_id') ? '' : openedAddress()
+    relaunch(loginRoute || LOGIN)
+  }, 1000)
 }
 
 /** Whether somebody is logged in; a visitor is on the way to the login. */

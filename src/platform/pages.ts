@@ -6,6 +6,9 @@ export function openedPage(below = 0) {
   return pages[pages.length - 1 - below]
 }
 
+/** The route of the page on top, with its query as it was given. */
+export const openedAddress = () => (openedPage() as unknown as { $page: { fullPath: string } }).$page.fullPath
+
 /** What goes on is gold on the staff's side and at the door, and orange in the mall. */
 export function accent() {
   const staff = /^pages(C|\/(pagestore(?!\/closeaccount)|login|formPage))\//.test(openedPage()?.route ?? '')

@@ -1,5 +1,5 @@
 import { statusBarHeight } from './device'
-import { openedPage } from './pages'
+import { openedAddress, openedPage } from './pages'
 
 /** Whether a text is the address of a web page; scripts and files of the device are not. */
 export function isWebAddress(url: unknown): url is string {
@@ -12,7 +12,7 @@ export function pageAddress(): string {
   return location.href
   // #endif
   // #ifndef H5
-  return (openedPage() as unknown as { $page: { fullPath: string } }).$page.fullPath
+  return openedAddress()
   // #endif
 }
 
