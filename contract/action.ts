@@ -1,6 +1,7 @@
 import type { AddressesActions } from './addresses'
 import type { AfterSaleActions } from './afterSale'
 import type { AuctionsActions } from './auctions'
+import type { BargainsActions } from './bargains'
 import type { BranchesActions } from './branches'
 import type { CartActions } from './cart'
 import type { CheckoutActions } from './checkout'
@@ -28,6 +29,7 @@ export interface ActionApi extends
   AddressesActions,
   AfterSaleActions,
   AuctionsActions,
+  BargainsActions,
   BranchesActions,
   CartActions,
   CheckoutActions,

@@ -1,4 +1,5 @@
 import { auctionOrders } from './promotions/auctions'
+import { bargainOrders } from './promotions/bargains'
 import { flashOrders } from './promotions/flashSales'
 import { groupKind } from './promotions/groups'
 import type { World } from './world'
@@ -13,6 +14,6 @@ export interface OrderKind {
 }
 
 /** By `otype`; read when an order needs it, as the kinds stand on the orders themselves. */
-const kinds = (): Record<string, OrderKind | undefined> => ({ pt: groupKind, PP: groupKind, JP: auctionOrders, MS: flashOrders, PM: flashOrders })
+const kinds = (): Record<string, OrderKind | undefined> => ({ pt: groupKind, PP: groupKind, JP: auctionOrders, KJ: bargainOrders, MS: flashOrders, PM: flashOrders })
 
 export const kindOf = (otype: string): OrderKind => kinds()[otype] ?? {}

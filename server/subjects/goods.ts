@@ -1,9 +1,10 @@
-import type { Bargain, GoodsActions, GoodsCoupon, Product } from '../../contract/goods'
+import type { GoodsActions, GoodsCoupon, Product } from '../../contract/goods'
 import { dayText } from '../../src/rules/dates'
 import { money, sum, times } from '../../src/rules/money'
 import { num, open, refuse, type Answers } from '../answers'
 import { isOpen, linesOf, priceFor } from '../checkout'
 import { codePath } from '../codePicture'
+import { bargainGoods } from '../promotions/bargains'
 import { flashOffer, flashSale } from '../promotions/flashSales'
 import type { Session } from '../session'
 import { walletOf } from '../wallet'
@@ -45,20 +46,6 @@ export function couponRow(session: Session, coupon: Coupon): GoodsCoupon {
     discount: times(coupon.discount, 10),
     limit: coupon.from ? `满 ${coupon.from} 元可用` : '无门槛',
     point: received ? '可用商品' : coupon.left ? '立即领取' : '已抢光',
-  }
-}
-
-/** What is different when goods are opened as a bargain. */
-function bargainOf({ world }: Session, goods: Goods, id: unknown): Bargain {
-  const { sku_id, price, begins, ends } = world.bargains.find(one => one.id === num(id) && one.goods_id === goods.id) ?? refuse('砍价活动不存在')
-  return {
-    cs_num: goods.volume,
-    cs_price: money(price),
-    cs_yprice: money(goods.skus.find(sku => sku.id === sku_id)?.price),
-    leftTime: Math.round((ends.getTime() - Date.now()) / 1000),
-    brStatus: 4,
-    isbegin: begins.getTime() <= Date.now() ? 1 : 0,
-    content: '<p>邀请好友一起砍价，在规定时间内砍到底价即可购买。</p>',
   }
 }
 
@@ -135,7 +122,7 @@ export const goods: Answers<GoodsActions> = {
       commentsTotal: comments.length,
       access_id: '',
       navType: flash?.navType,
-      bargain: type === 'KJ' ? bargainOf(session, goods, bargain_id) : undefined,
+      bargain: type === 'KJ' ? bargainGoods(session, bargain_id) : undefined,
     }
   }),
 

@@ -3,6 +3,7 @@ import { dayText, timeText } from '../../src/rules/dates'
 import { OPEN } from '../../src/rules/flashSales'
 import { money } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
+import { offeredBargains, OVER } from '../promotions/bargains'
 import { flashItemsOf } from '../promotions/flashSales'
 import type { Session } from '../session'
 import { walletOf } from '../wallet'
@@ -56,12 +57,7 @@ function groupItems(session: Session) {
 }
 
 function bargainItems(session: Session) {
-  return session.world.bargains.flatMap(({ goods_id, price }) => session.world.goods.filter(({ id }) => id === goods_id).map(goods => ({
-    img: session.picture(goods.img_arr[0]),
-    title: goods.name,
-    min_price: money(price),
-    price: money(cheapest(goods).price),
-  })))
+  return offeredBargains(session).filter(({ status }) => status !== OVER).map(({ img, title, min_price, price }) => ({ img, title, min_price, price }))
 }
 
 function marketing(session: Session): Marketing[] {

@@ -9,6 +9,7 @@ import { appointments } from './appointments'
 import { cards } from './cards'
 import { articles } from './articles'
 import { auctions } from './auctions'
+import { bargains } from './bargains'
 import { branches } from './branches'
 import { brands } from './brands'
 import { careRecords } from './careRecords'
@@ -131,6 +132,7 @@ export const actions: Answers<ActionApi> = {
   ...addresses,
   ...afterSale,
   ...auctions,
+  ...bargains,
   ...branches,
   ...cart,
   ...checkout,

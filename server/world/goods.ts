@@ -78,17 +78,6 @@ export interface CartRow {
   num: number
 }
 
-/** Goods whose price friends cut down, within its time. */
-export interface Bargain {
-  id: number
-  goods_id: number
-  sku_id: number
-  /** The lowest price. */
-  price: number
-  begins: Date
-  ends: Date
-}
-
 /** Money off from an amount of some goods, for a time. */
 export interface Reduction {
   id: number
@@ -132,7 +121,6 @@ export interface GoodsComment {
 export interface Mall {
   goods: Goods[]
   coupons: Coupon[]
-  bargains: Bargain[]
   reductions: Reduction[]
   sharedGoods: SharedGoods[]
   goodsComments: GoodsComment[]
@@ -230,10 +218,6 @@ export function seedMall(people: Person[], now: Date): Mall {
       { id: 3, mch_id: 0, name: '平台九五折', activity_type: 3, money: 0, discount: 0.95, from: 0, left: 50 },
       { id: 4, mch_id: 1, name: '免邮券', activity_type: 1, money: 0, discount: 1, from: 0, left: 0 },
     ],
-    // under way, over, and not begun
-    bargains: [[5, -5, 30], [12, -50, -2], [19, 20, 70]].map(([goods_id, begins, ends], at) => ({
-      id: at + 1, goods_id, sku_id: goods_id * 100, price: 19 + at * 10, begins: inHours(begins), ends: inHours(ends),
-    })),
     reductions: [{ id: 1, title: '满 200 减 30', from: 200, money: 30, goods_ids: Array.from({ length: 24 }, (_, at) => 1 + at * 3), begins: inHours(-48), ends: inHours(24 * 28) }],
     sharedGoods: [2, 7, 10, 14, 16, 21].map((goods_id, at) => ({ id: at + 1, goods_id, reward: 6 + at * 2 })),
     goodsComments: comments(people, now),

@@ -4,6 +4,7 @@ import type { MallPlugins } from '../../contract/shopper'
 import { seedAppointments, type Appointments } from './appointments'
 import { seedArticles, type Articles } from './articles'
 import { seedAuctions, type Auctions } from './auctions'
+import { seedBargains, type Bargains } from './bargains'
 import { seedBrands, type Brands } from './brands'
 import { seedCollege, type College } from './college'
 import { seedContracts, type Contracts } from './contracts'
@@ -37,6 +38,7 @@ export interface World extends
   Appointments,
   Articles,
   Auctions,
+  Bargains,
   Brands,
   College,
   Contracts,
@@ -116,6 +118,7 @@ export function createWorld(now = new Date()): World {
     ...seedFlashSales(mall.goods, now),
     ...orders,
     ...seedGroups(people.people, mall.goods, orders.orders, now),
+    ...seedBargains(people.people, mall.goods, orders.orders, now),
     uploads: new Map(),
     instruments: [{ sn: 'QH-1001', online: true, starts: 0 }, { sn: 'QH-1002', online: false, starts: 0 }],
     shares: [],

@@ -176,6 +176,9 @@ const HISTORY: [status: number, otype: string, hours: number, goods: number, pic
   [5, 'GM', 350, 1], [5, 'GM', 420, 2], [7, 'GM', 500, 1], [5, 'FX', 620, 1],
 ]
 
+/** What the seeded bargain was bought for. */
+const BARGAIN_PRICE = 59
+
 /** After-sale requests for the first goods of some of them: kind and progress. */
 const RETURNED: Record<number, [re_type: number, r_type: number]> = { 6: [1, 1], 8: [2, 0], 12: [3, 11], 13: [2, 8], 15: [2, 9] }
 
@@ -228,7 +231,7 @@ function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {
       name: one.name,
       size: one.skus[0].path.join(' '),
       img: one.img_arr[0],
-      price: one.skus[0].price,
+      price: otype === 'KJ' ? BARGAIN_PRICE : one.skus[0].price,
       num: 1 + of,
       comments_type: [3, 5].includes(status) ? 1 : 0,
     }))
