@@ -1,0 +1,71 @@
+import { computed, ref } from 'vue'
+import { loggedIn, tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
+import { act, commit } from '@/common/req/action'
+import { address, openPage } from '@/common/routes'
+import { settings } from '@/common/settings'
+import { stored } from '@/common/storage'
+import { useSubmit } from '@/common/submits'
+import { bargainIng as texts } from '@/language/bargain'
+import type { SharedLink } from '@/platform/share'
+import { nextStep } from '@/rules/bargains'
+import { percent, sum } from '@/rules/money'
+
+/** One bargain, for its owner and for friends. Opened with an activity it is the shopper's own there, which begins with that. */
+export function useBargaining() {
+  const order_no = ref('')
+  const bargain_id = ref(0)
+  /** What was cut just now. */
+  const brPrice = ref('')
+  const end = ref(new Date())
+
+  async function find() {
+    if (!order_no.value) {
+      const started = await commit('bargain/start', { bargain_id: bargain_id.value }, true)
+      if (!started.ok) return { ...started, data: undefined as never }
+      order_no.value = started.data.order_no
+      showCut(started.data.bargain_money)
+    }
+    return act('bargain/detail', { order_no: order_no.value })
+  }
+
+  const { data: answer, problem, load } = useLoad(find, ({ list }) => {
+    end.value = new Date(Date.now() + list.leftTime * 1000)
+  })
+
+  const showCut = (money: number | string) => brPrice.value = Number(money) ? String(money) : ''
+
+  const width1 = computed(() => {
+    const { success_money, original_price } = answer.value?.list ?? {}
+    return percent(success_money, sum([success_money, original_price]))
+  })
+
+  const next = computed(() => answer.value && nextStep(answer.value))
+
+  const link = computed<SharedLink>(() => ({
+    title: texts.invitation + (answer.value?.list.title ?? ''),
+    imageUrl: answer.value?.list.img,
+    href: address(`${stored.get('h5_url') || settings.browserApp}pages/index/share`, { pages: 'bargainIng', order_no: order_no.value }),
+  }))
+
+  const { submit: _helpBar, pending } = useSubmit(async () => {
+    if (!await loggedIn()) return false
+    const helped = await commit('bargain/help', { order_no: order_no.value })
+    if (helped.ok) showCut(helped.data.bargain_money)
+    else tell(helped)
+    await load()
+    return false
+  })
+
+  function goGoods() {
+    if (!answer.value) return
+    const { goods_id, attr_id, bargain_id } = answer.value.list
+    openPage('/pages/goods/goodsDetailed', { pro_id: goods_id, attr_id, bargain_id })
+  }
+
+  const goPay = () => openPage('/pagesA/bargain/bargainDetailsr', { order_no: order_no.value })
+  const go_order = () => openPage('/pages/order/order', { order_id: answer.value?.order_id, showPay: true })
+  const goBr = () => openPage('/pagesA/bargain/bargain', { topTabBar: true })
+
+  return { order_no, bargain_id, answer, problem, brPrice, end, width1, next, link, pending, load, _helpBar, goGoods, goPay, go_order, goBr }
+}
