@@ -21,6 +21,8 @@ export interface AuctionRow {
   /** Local date and time. */
   starttime: string
   endtime: string
+  /** Seconds until it begins, or ends. */
+  lefttime: number
   mark: AuctionMark
   /** 1: the shopper has paid its deposit. */
   is_promise: number
@@ -63,6 +65,7 @@ export interface AuctionAnswer {
   from_mark: AuctionMark
   startTime: string
   endTime: string
+  lefttime: number
   /** It ended without a bid. */
   is_invalid: boolean
   is_promise: number

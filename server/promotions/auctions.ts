@@ -11,13 +11,14 @@ import { ENTRY } from '../wallet'
 import type { World } from '../world'
 import type { Auction, AuctionDeposit } from '../world/auctions'
 import type { Order } from '../world/orders'
+import { past } from './flashSales'
 
 export const findAuction = ({ auctions }: World, id: unknown) => auctions.find(one => one.id === num(id)) ?? refuse('竞拍不存在')
 
 export const skuOf = ({ goods }: World, { sku_id }: Auction) => goods.flatMap(({ skus }) => skus).find(({ id }) => id === sku_id) ?? refuse('商品已下架')
 
-export const runs = ({ begins, ends }: Auction) => begins.getTime() <= Date.now() && ends.getTime() > Date.now()
-const isOver = ({ ends }: Auction) => ends.getTime() <= Date.now()
+const isOver = ({ ends }: Auction) => past(ends)
+export const runs = (auction: Auction) => past(auction.begins) && !isOver(auction)
 
 export const latestPrice = ({ bids, price }: Auction) => bids.at(-1)?.price ?? price
 export const winnerOf = (auction: Auction) => isOver(auction) ? auction.bids.at(-1)?.user_id : undefined

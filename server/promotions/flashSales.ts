@@ -11,8 +11,8 @@ import type { FlashSale, FlashSlot } from '../world/flashSales'
 import type { Goods } from '../world/goods'
 
 /** The app counts whole seconds: what has come for it has come here. */
-const wholeSeconds = (time: Date) => Math.floor(time.getTime() / 1000) * 1000
-const past = (time: Date) => wholeSeconds(time) <= Date.now()
+export const wholeSeconds = (time: Date) => Math.floor(time.getTime() / 1000) * 1000
+export const past = (time: Date) => wholeSeconds(time) <= Date.now()
 
 export const slotState = ({ begins, ends }: FlashSlot) => past(ends) ? OVER : past(begins) ? OPEN : COMING
 

@@ -4,6 +4,7 @@ import { money } from '../../src/rules/money'
 import { open, pageOf, refuse, type Answers } from '../answers'
 import { payState, place, settlement } from '../ordering'
 import { bid, buyWon, depositFor, findAuction, hasPaid, latestPrice, orderOf, paidDeposits, runs, skuOf, winnerOf } from '../promotions/auctions'
+import { past, wholeSeconds } from '../promotions/flashSales'
 import type { Session } from '../session'
 import type { World } from '../world'
 import type { Auction } from '../world/auctions'
@@ -14,7 +15,7 @@ const whoAsks = (session: Session) => session.visitor ? 0 : session.person.id
 const goodsOf = ({ goods }: World, { goods_id }: Auction) => goods.find(({ id }) => id === goods_id) ?? refuse('商品不存在')
 
 function markFor(session: Session, auction: Auction) {
-  if (auction.begins.getTime() > Date.now()) return 0
+  if (!past(auction.begins)) return 0
   if (runs(auction)) return 1
   if (!auction.bids.length) return 5
   if (winnerOf(auction) !== whoAsks(session)) return 2
@@ -35,6 +36,7 @@ export function auctionRow(session: Session, auction: Auction): AuctionRow {
     pepole: paidDeposits(auction).length,
     starttime: timeText(auction.begins),
     endtime: timeText(auction.ends),
+    lefttime: Math.max(0, wholeSeconds(mark ? auction.ends : auction.begins) - Date.now()) / 1000,
     mark,
     is_promise: hasPaid(auction, whoAsks(session)) ? 1 : 0,
     is_pay: order?.paid ? 1 : 0,
@@ -55,14 +57,14 @@ const soonest = (one: Auction, other: Auction) => one.ends.getTime() - other.end
 
 /** What runs comes before what is over, which begins with the latest. */
 function running({ world }: Session) {
-  const begun = world.auctions.filter(({ begins }) => begins.getTime() <= Date.now()).sort(soonest)
+  const begun = world.auctions.filter(({ begins }) => past(begins)).sort(soonest)
   return [...begun.filter(runs), ...begun.filter(one => !runs(one)).reverse()]
 }
 
 export const runningAuctions = (session: Session) => running(session).filter(runs)
 
 const LISTS: Record<string, (session: Session) => Auction[]> = {
-  ready: ({ world }) => world.auctions.filter(({ begins }) => begins.getTime() > Date.now()).sort((one, other) => one.begins.getTime() - other.begins.getTime()),
+  ready: ({ world }) => world.auctions.filter(({ begins }) => !past(begins)).sort((one, other) => one.begins.getTime() - other.begins.getTime()),
   running,
   my: session => running(session).filter(auction => hasPaid(auction, session.person.id)),
 }
@@ -77,7 +79,7 @@ export const auctions: Answers<AuctionsActions> = {
     const { world, visitor } = session
     const auction = findAuction(world, id)
     const { id: product_id, mch_id, content, yprice } = goodsOf(world, auction)
-    const { mark, title, imgurl, price, add_price, pepole, starttime, endtime, is_promise } = auctionRow(session, auction)
+    const { mark, title, imgurl, price, add_price, pepole, starttime, endtime, lefttime, is_promise } = auctionRow(session, auction)
     const [newest] = auction.bids.slice(-1)
     return {
       order: {
@@ -92,6 +94,7 @@ export const auctions: Answers<AuctionsActions> = {
       from_mark: mark,
       startTime: starttime,
       endTime: endtime,
+      lefttime,
       is_invalid: mark === 5,
       is_promise,
       form_type: mark === 1 ? 1 + is_promise : mark && 2,

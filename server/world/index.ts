@@ -122,7 +122,7 @@ export function createWorld(now = new Date()): World {
     uploads: new Map(),
     instruments: [{ sn: 'QH-1001', online: true, starts: 0 }, { sn: 'QH-1002', online: false, starts: 0 }],
     shares: [],
-    plugin: { mch: 0, PT: 1, MS: 1, JP: 0, FX: 0 },
+    plugin: { mch: 0, PT: 1, MS: 1, JP: 1, FX: 0 },
   }
 }
 

@@ -37,6 +37,8 @@ export interface PaySteps {
   /** Where a paid order leads, and one that was not paid. */
   _paid?: () => void
   _unpaid?: () => void
+  /** Takes over from a payment that failed, where no list of unpaid orders holds what was to be paid. */
+  _pay_fail?: () => void
 }
 
 /** The road from the submit button of an order to its payment, the same for every page that sells something. */
@@ -146,6 +148,7 @@ export function useOrderPay(steps: PaySteps = {}) {
   }
 
   async function _pay_fail(go: ReturnType<typeof onward>) {
+    if (steps._pay_fail) return go(steps._pay_fail)
     const { hint, payFail, confirm, cancel } = showModal
     const see = await confirmed(payFail, { title: hint, yes: confirm, no: cancel })
     go(() => {

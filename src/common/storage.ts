@@ -67,7 +67,8 @@ export interface Stored {
   isfx: string
   // handed from page to page of the mall
   dvn_address_id_def: Id
-  chooseAddress: ShippingAddress
+  /** Whole, or from an auction's address book the bare id. */
+  chooseAddress: ShippingAddress | Id | ''
   address_default: number
   canshu: string
   shop_address_id: Id

@@ -12,6 +12,9 @@ export const store = reactive({
   logoBottom: 0,
   /** Tab of the shopper's order list. */
   status: 0,
+  /** Kind of the auctions that are listed, and the auction that was tapped last. */
+  head_id: 1,
+  bindding_num: 0,
   /** The shopper's own number, and where the shopper was last. */
   user_phone: '',
   frompage: '',

@@ -1,0 +1,24 @@
+import type { AuctionRow } from '@contract/auctions'
+import { onReachBottom } from '@dcloudio/uni-app'
+import { usePagedList } from '@/common/lists'
+import { act } from '@/common/req/action'
+import { store } from '@/common/store'
+import { after } from '@/rules/auctions'
+
+/** Kinds of lists, as `store.head_id` names them. */
+export const READY = 0
+export const RUNNING = 1
+export const MY = 2
+const TYPES = ['ready', 'running', 'my']
+
+/** The auctions of the kind that is shown. For pages. */
+export function useAuctions() {
+  const list = usePagedList<AuctionRow & { ends: Date }>(async (page) => {
+    const answer = await act('auction/index', { type: TYPES[store.head_id], page })
+    return answer.ok ? { rows: answer.data.list.map(row => ({ ...row, ends: after(row.lefttime) })) } : answer
+  }, { id: ({ id }) => id })
+
+  onReachBottom(list.more)
+
+  return list
+}

@@ -1,0 +1,61 @@
+import type { AuctionAnswer } from '@contract/auctions'
+import { computed, ref, watch } from 'vue'
+import { busy, toast } from '@/common/feedback'
+import { loggedIn, tell } from '@/common/gate'
+import { useOrderPay } from '@/common/orderPay'
+import { commit } from '@/common/req/action'
+import { useSubmit } from '@/common/submits'
+import { bidding_detailed as texts } from '@/language/auctions'
+import { order_pay } from '@/language/checkout'
+import { lowestBid } from '@/rules/auctions'
+import { decimal } from '@/rules/money'
+
+/** The deposit of an auction, and then bids. `changed` reads the auction anew. */
+export function useBidding(auction: () => AuctionAnswer, changed: () => void) {
+  const bid_pup = ref(false)
+  const bid_value = ref('')
+  const id = () => auction().order.id
+  const money_s = computed(() => lowestBid(auction().order.current_price, auction().order.add_price))
+
+  // the open form takes bids as soon as the deposit is paid
+  const pay = useOrderPay({ _getPayOrderInfo, _paid: changed, _pay_fail: () => toast(texts.unpaid) })
+
+  watch(auction, ({ order, pay: ways }) => {
+    pay.order.total = order.promise
+    if (ways) pay.show_pay_way(ways)
+  }, { immediate: true })
+
+  async function _getPayOrderInfo() {
+    const deposit = await busy(order_pay.Tips[0], () => commit('auction/promise', { id: id() }, true))
+    if (deposit.ok) return deposit.data
+    tell(deposit)
+    if (!deposit.lost) changed()
+    return undefined
+  }
+
+  const { submit: bid, pending } = useSubmit(async () => {
+    if (decimal(bid_value.value).lt(money_s.value)) {
+      toast(`${texts.lowestBid} ${money_s.value}${texts.yuan}`)
+      return false
+    }
+    const answer = await busy(texts.bidding, () => commit('auction/bid', { id: id(), price: bid_value.value }, true))
+    if (answer.ok) {
+      bid_pup.value = false
+      bid_value.value = ''
+      toast(texts.done)
+    }
+    else {
+      tell(answer)
+    }
+    if (!answer.lost) changed()
+    return false
+  })
+
+  async function _state() {
+    if (await loggedIn()) bid_pup.value = true
+  }
+
+  const _click = () => auction().form_type === 1 ? pay.order_pay() : bid()
+
+  return { bid_pup, bid_value, money_s, pay, pending, _state, _click }
+}
