@@ -49,8 +49,9 @@ export function useScoreChart() {
     if (found) await choose({ store: { value, label }, member: found[0] ?? choices.value.member })
   }
 
+  /** Another try keeps whoever was chosen meanwhile. */
   async function open({ userId, name = '', shopId, shopName = '' }: ChartQuery) {
-    choices.value = { ...choices.value, store: { value: Number(shopId), label: shopName }, member: { value: Number(userId), label: name } }
+    if (!choices.value.member.value) choices.value = { ...choices.value, store: { value: Number(shopId), label: shopName }, member: { value: Number(userId), label: name } }
     void findStore()
     await Promise.all([choose(), findMembers(choices.value.store.value)])
   }

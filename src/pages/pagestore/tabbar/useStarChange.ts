@@ -56,12 +56,13 @@ export function useStarChange() {
   })
   const chooseStore = followStore(() => findStaff(place.value.id))
 
+  /** Another try keeps whoever was chosen meanwhile. */
   async function open({ user_id, user_name = '', shopId, shopName = '' }: StarQuery) {
-    if (shopId) place.value = { id: Number(shopId), name: shopName }
+    if (shopId && !place.value.id) place.value = { id: Number(shopId), name: shopName }
     void myCustomerHomepage()
     const user = await knownUser()
     me.value = user
-    choices.value.member = user_id ? { id: Number(user_id), name: user_name } : { id: user?.id ?? 0, name: user?.nickname ?? '' }
+    if (!choices.value.member.id) choices.value.member = user_id ? { id: Number(user_id), name: user_name } : { id: user?.id ?? 0, name: user?.nickname ?? '' }
     await choose()
   }
 
