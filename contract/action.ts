@@ -23,6 +23,7 @@ import type { ShopperMessagesActions } from './shopperMessages'
 import type { ShopsActions } from './shops'
 import type { StartActions } from './start'
 import type { UploadsActions } from './uploads'
+import type { WalletActions } from './wallet'
 
 /** Every operation of the action API, named area/operation; success is `code` 200. */
 export interface ActionApi extends
@@ -50,4 +51,5 @@ export interface ActionApi extends
   ShopperMessagesActions,
   ShopsActions,
   StartActions,
-  UploadsActions {}
+  UploadsActions,
+  WalletActions {}

@@ -89,18 +89,47 @@ export interface WithdrawalDetail {
   }
 }
 
+/** A card as its owner edits it. */
+export interface KnownCard extends BankCard { user_name: string, branch: string, is_default: number }
+
+export interface EditedCard extends Omit<NewBankCard, 'bank_number'> {
+  id: Id
+  /** Only when it was typed anew. */
+  bank_number?: string
+}
+
+type Terms = { fields: { attempt?: string }, data: WithdrawalTerms }
+/** Answers what an attempt withdrew, also when it is sent again. */
+type Withdraw = Change<{ fields: NewWithdrawal, data: Withdrawn }>
+type Cards = { fields: Nothing, data: BankCard[] }
+type OneCard = { fields: { id: Id }, data: KnownCard }
+/** A number that is known already puts its card right. */
+type AddCard = Change<{ fields: NewBankCard, data: BankCard }>
+type EditCard = Change<{ fields: EditedCard, data: BankCard }>
+type RemoveCard = Change<{ fields: { id: Id }, data: Nothing }>
+
 export interface FundsActions {
   'mch/my_wallet': { fields: { shop_id: Id | string }, data: WalletSummary }
-  'mch/withdrawal_terms': { fields: { attempt?: string }, data: WithdrawalTerms }
+  'mch/withdrawal_terms': Terms
   'mch/withdrawal_code': { fields: Nothing, data: Nothing }
-  /** Answers what an attempt withdrew, also when it is sent again. */
-  'mch/withdraw': Change<{ fields: NewWithdrawal, data: Withdrawn }>
+  'mch/withdraw': Withdraw
   /** `status` -1: all. Ten days a page. */
   'mch/withdrawals': { fields: { page: number, status: number }, data: { list: DayGroup<WithdrawalRow>[] } }
   'mch/withdrawal': { fields: { id: Id }, data: WithdrawalDetail }
   'mch/del_withdrawal': Change<{ fields: { id: Id }, data: Nothing }>
   /** Money, or with `type` 3 points. Ten days a page. */
   'mch/funds_records': { fields: { page: number, type: number }, data: { list: DayGroup<FundsRow>[] } }
-  /** A number that is known already puts its card right. */
-  'MchBank/addBank': Change<{ fields: NewBankCard, data: BankCard }>
+  'MchBank/addBank': AddCard
+  'MchBank/bankList': Cards
+  'MchBank/bank': OneCard
+  'MchBank/editBank': EditCard
+  'MchBank/delBank': RemoveCard
+  'user/withdrawal_terms': Terms
+  'user/withdrawal_code': { fields: Nothing, data: Nothing }
+  'user/withdraw': Withdraw
+  'user/addBank': AddCard
+  'user/bank_list': Cards
+  'user/bank': OneCard
+  'user/editBank': EditCard
+  'user/delBank': RemoveCard
 }

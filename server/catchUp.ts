@@ -1,9 +1,10 @@
 import { closeLapsed } from './orders'
 import { endAuctions } from './promotions/auctions'
 import { failLapsed } from './promotions/groups'
+import { decideWithdrawals } from './purses'
 import type { World } from './world'
 
 /** What time alone has brought about since somebody last asked. Every request begins with it. */
-const CHANGES: ((world: World) => void)[] = [closeLapsed, endAuctions, failLapsed]
+const CHANGES: ((world: World) => void)[] = [closeLapsed, endAuctions, failLapsed, decideWithdrawals]
 
 export const catchUp = (world: World) => CHANGES.forEach(change => change(world))

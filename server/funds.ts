@@ -2,6 +2,7 @@ import type { DayGroup, FundsActions, Withdrawn } from '../contract/funds'
 import { timeText } from '../src/rules/dates'
 import { cutMoney, money, sum, times } from '../src/rules/money'
 import { num, pageOf, refuse, type Answerer } from './answers'
+import { purseOf } from './purses'
 import type { Session } from './session'
 import { sendCode, useCode } from './subjects/login'
 import { nextId } from './world'
@@ -40,6 +41,10 @@ interface Funds {
   remove: Answerer<FundsActions['mch/del_withdrawal']>
   records: Answerer<FundsActions['mch/funds_records']>
   addCard: Answerer<FundsActions['MchBank/addBank']>
+  cards: Answerer<FundsActions['MchBank/bankList']>
+  card: Answerer<FundsActions['MchBank/bank']>
+  editCard: Answerer<FundsActions['MchBank/editBank']>
+  removeCard: Answerer<FundsActions['MchBank/delBank']>
 }
 
 /** What the calls about somebody's money answer. Each kind of owner has its own calls; `ownerOf` ends those of whoever may not look after it. */
@@ -49,12 +54,17 @@ export function fundsOf(ownerOf: (session: Session) => Owner): Funds {
     return session.world.fundsEntries.filter(entry => entry.owner === owner)
   }
 
-  const balance = (session: Session) => sum(entriesOf(session).map(({ price }) => price))
+  function balance(session: Session) {
+    const owner = ownerOf(session)
+    return purseOf(owner).balance(session.world, owner)
+  }
 
   function cardsOf(session: Session) {
     const owner = ownerOf(session)
     return session.world.cards.filter(card => card.owner === owner).sort((one, other) => other.is_default - one.is_default)
   }
+
+  const findCard = (session: Session, id: unknown) => cardsOf(session).find(card => card.id === num(id)) ?? refuse('银行卡不存在')
 
   const withdrawalsOf = (session: Session) => {
     const owner = ownerOf(session)
@@ -96,13 +106,13 @@ export function fundsOf(ownerOf: (session: Session) => Owner): Funds {
       const amount = Number(cutMoney(asked))
       if (!attempt || amount < LEAST) refuse(`最少提现${LEAST}元`)
       if (amount > balance(session)) refuse('余额不足')
-      const { bank_name, bank_number } = cardsOf(session).find(({ id }) => id === num(bank_id)) ?? refuse('请选择银行卡')
+      const { bank_name, bank_number, user_name } = cardsOf(session).find(({ id }) => id === num(bank_id)) ?? refuse('请选择银行卡')
       useCode(session, person.mobile, WITHDRAWAL, keyCode)
       const added = new Date()
       const id = nextId(world.withdrawals)
-      const withdrawal: Withdrawal = { id, owner, attempt, money: amount, s_charge: Number(money(times(amount, CHARGE))), bank_name, bank_number, status: REVIEWED, added, refuse: '' }
+      const withdrawal: Withdrawal = { id, owner, attempt, money: amount, s_charge: Number(money(times(amount, CHARGE))), bank_name, bank_number, status: REVIEWED, own: user_name === person.nickname, added, refuse: '' }
       world.withdrawals.push(withdrawal)
-      world.fundsEntries.push({ id: nextId(world.fundsEntries), owner, type_name: '提现', remake: `提现到${bank_name}`, price: -amount, integral: 0, created: added })
+      purseOf(owner).pay(world, owner, amount, bank_name)
       return withdrawn(withdrawal)
     },
 
@@ -163,6 +173,32 @@ export function fundsOf(ownerOf: (session: Session) => Owner): Funds {
         card.is_default = DEFAULT
       }
       return cardOf(card)
+    },
+
+    cards: (_, session) => cardsOf(session).map(cardOf),
+
+    card: ({ id }, session) => {
+      const { user_name, branch, is_default, ...card } = findCard(session, id)
+      return { ...cardOf(card), user_name, branch, is_default }
+    },
+
+    /** A number is sent when it was typed anew: the person only sees its last digits. */
+    editCard: ({ id, user_name, bank_number, bank_name, branch, is_default }, session) => {
+      const card = findCard(session, id)
+      if (!user_name || !bank_name || !branch || bank_number && !/^\d{8,30}$/.test(bank_number)) refuse('请填写完整的银行卡信息')
+      Object.assign(card, { user_name, bank_name, branch, bank_number: bank_number || card.bank_number })
+      if (num(is_default) === DEFAULT) {
+        for (const one of cardsOf(session)) one.is_default = one === card ? DEFAULT : 0
+      }
+      return cardOf(card)
+    },
+
+    removeCard: ({ id }, session) => {
+      const gone = findCard(session, id)
+      session.world.cards = session.world.cards.filter(card => card !== gone)
+      const [next] = cardsOf(session)
+      if (next && gone.is_default) next.is_default = DEFAULT
+      return {}
     },
   }
 }

@@ -2,6 +2,7 @@ import { money } from '../src/rules/money'
 import { refuse } from './answers'
 import { ordersToPay } from './orders'
 import { depositToPay } from './promotions/auctions'
+import { rechargeToPay } from './subjects/wallet'
 import type { World } from './world'
 
 export type PaidBy = 'wallet' | 'channel'
@@ -19,7 +20,7 @@ export interface Payable {
 }
 
 /** Whatever can be paid, by who pays it and its number. */
-const KINDS: ((world: World, user_id: number, sNo: string) => Payable | undefined)[] = [ordersToPay, depositToPay]
+const KINDS: ((world: World, user_id: number, sNo: string) => Payable | undefined)[] = [ordersToPay, depositToPay, rechargeToPay]
 
 export function findPayable(world: World, user_id: number, sNo: unknown) {
   for (const find of KINDS) {

@@ -73,6 +73,7 @@ import { tasks } from './tasks'
 import { teaching } from './teaching'
 import { training } from './training'
 import { uploads, uploadsActions } from './uploads'
+import { wallet } from './wallet'
 
 /** What the server answers to, on each of its interfaces. */
 export const rest: Answers<RestApi> = {
@@ -154,4 +155,5 @@ export const actions: Answers<ActionApi> = {
   ...shops,
   ...start,
   ...uploadsActions,
+  ...wallet,
 }

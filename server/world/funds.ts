@@ -24,6 +24,8 @@ export interface Withdrawal {
   bank_number: string
   /** 0 under review, 1 done, 2 refused. */
   status: number
+  /** The card is in the name of whoever asked. */
+  own: boolean
   added: Date
   examined?: Date
   refuse: string
@@ -67,8 +69,8 @@ export function seedFunds(people: Person[], now: Date): Funds {
   return {
     cards: [{ id: 1, owner, user_name: boss.nickname, bank_name: '招商银行', bank_number: '6225880100002668', branch: '杭州文三路支行', is_default: 1 }],
     withdrawals: [
-      { id: 1, owner, attempt: '', money: 2000, s_charge: 12, bank_name: '招商银行', bank_number: '6225880100002668', status: 1, added: ago(9, 15), examined: ago(8, 11), refuse: '' },
-      { id: 2, owner, attempt: '', money: 500, s_charge: 3, bank_name: '招商银行', bank_number: '6225880100002668', status: 2, added: ago(12, 15), examined: ago(11, 11), refuse: '开户姓名与银行卡不一致' },
+      { id: 1, owner, attempt: '', money: 2000, s_charge: 12, bank_name: '招商银行', bank_number: '6225880100002668', status: 1, own: true, added: ago(9, 15), examined: ago(8, 11), refuse: '' },
+      { id: 2, owner, attempt: '', money: 500, s_charge: 3, bank_name: '招商银行', bank_number: '6225880100002668', status: 2, own: false, added: ago(12, 15), examined: ago(11, 11), refuse: '开户姓名与银行卡不一致' },
     ],
     fundsEntries: entries.sort((one, other) => one.created.getTime() - other.created.getTime()).map((entry, at) => ({ ...entry, id: at + 1 })),
   }

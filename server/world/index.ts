@@ -25,6 +25,7 @@ import { seedPlans, type Plans } from './plans'
 import { seedPortraits, type Portraits } from './portraits'
 import { seedProfiles, type Profiles } from './profiles'
 import { seedRecords, type Records } from './records'
+import type { Recharges } from './recharges'
 import { seedReports, type Reports } from './reports'
 import { seedScores, type Scores } from './scores'
 import { seedShifts, type Shifts } from './shifts'
@@ -58,6 +59,7 @@ export interface World extends
   Plans,
   Portraits,
   Profiles,
+  Recharges,
   Records,
   Reports,
   Scores,
@@ -119,6 +121,7 @@ export function createWorld(now = new Date()): World {
     ...orders,
     ...seedGroups(people.people, mall.goods, orders.orders, now),
     ...seedBargains(people.people, mall.goods, orders.orders, now),
+    recharges: [],
     uploads: new Map(),
     instruments: [{ sn: 'QH-1001', online: true, starts: 0 }, { sn: 'QH-1002', online: false, starts: 0 }],
     shares: [],

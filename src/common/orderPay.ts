@@ -184,6 +184,9 @@ export function useOrderPay(steps: PaySteps = {}) {
 
   const _paid = () => replacePage('/pages/pay/payResult')
 
+  /** Something else is being bought now. */
+  const forget = () => Object.assign(order, { sNo: '', order_id: 0 })
+
   const { submit: order_pay, pending: fastTap } = useSubmit(async () => {
     if (steps._settled && !await steps._settled()) return false
     const chosen = await _checkSelectPayWay()
@@ -195,5 +198,5 @@ export function useOrderPay(steps: PaySteps = {}) {
     return paid && keepResult()
   }, steps._paid ?? _paid, 1000)
 
-  return { order, flags, pay_display, fastTap, order_details, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay }
+  return { order, flags, pay_display, fastTap, order_details, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay, forget }
 }

@@ -50,9 +50,42 @@ export const bankCardAdd = pack({
   qtxyhxx: t('请填写银行卡信息', 'Details of the card'),
   swmr: t('设为默认', 'Make it the default'),
   qrtj: t('确认添加', 'Add'),
+  edit: t('编辑银行卡', 'Edit the card'),
+  qrbj: t('确认编辑', 'Save'),
+  keeps: t('不修改请留空，尾号', 'Leave empty to keep the one ending in '),
   incomplete: t('请填写完整的银行卡信息', 'Fill in every field'),
   wrongNumber: t('银行卡号不正确', 'This is no card number'),
   added: t('银行卡已保存', 'The card is saved'),
+})
+
+export const bankCard = pack({
+  title: t('银行卡管理', 'Bank cards'),
+  tjyhk: t('添加银行卡', 'Add a card'),
+  standard: t('默认', 'Default'),
+  edit: t('编辑', 'Edit'),
+  remove: t('删除银行卡', 'Remove the card'),
+  askRemove: t('确定删除这张银行卡吗？', 'Remove this card?'),
+  removed: t('银行卡已删除', 'The card is removed'),
+})
+
+export const myWallet = pack({
+  title: t('我的钱包', 'My wallet'),
+  money: t('账户余额', 'Balance'),
+  recharge: t('充值', 'Top up'),
+  withdrawal: t('提现', 'Withdraw'),
+  cards: t('银行卡', 'Cards'),
+  walletDetails: t('钱包明细', 'Entries'),
+  qxtj: t('提现前请先绑定手机号，现在去绑定吗？', 'Withdrawing needs a phone number. Bind one now?'),
+  haswithdrawal: t('有一笔提现正在审核中', 'A withdrawal is in review'),
+  noList: t('暂无记录', 'Nothing yet'),
+})
+
+export const recharge = pack({
+  title: t('充值', 'Top up'),
+  prompt: t('充值金额可以在商城付款，也可以提现', 'Pay with it in the mall, or withdraw it'),
+  money: t('充值金额', 'Amount'),
+  btn: t('立即充值', 'Top up'),
+  tooLittle: t('请输入充值金额', 'Enter an amount'),
 })
 
 export const myFinance = pack({

@@ -11,6 +11,7 @@ export const my = pack({
   dsh_order: t('待收货', 'To receive'),
   dpj_order: t('待评价', 'To review'),
   th_order: t('退款/售后', 'After-sale'),
+  wallet: t('我的钱包', 'My wallet'),
   address: t('收货地址', 'Addresses'),
   favourites: t('我的收藏', 'Favourites'),
   settings: t('设置', 'Settings'),

@@ -1,4 +1,5 @@
-import type { BankCard, NewBankCard, NewWithdrawal, WithdrawalTerms, Withdrawn } from '@contract/funds'
+import type { BankCard, EditedCard, KnownCard, NewBankCard, NewWithdrawal, WithdrawalTerms, Withdrawn } from '@contract/funds'
+import type { Id } from '@contract/envelope'
 import { act, commit } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
 
@@ -9,6 +10,12 @@ export interface FundsOwner {
   sendCode: () => Promise<Answer<unknown>>
   withdraw: (fields: NewWithdrawal) => Promise<Answer<Withdrawn>>
   addCard: (fields: NewBankCard) => Promise<Answer<BankCard>>
+  cards: () => Promise<Answer<BankCard[]>>
+  card: (id: Id) => Promise<Answer<KnownCard>>
+  editCard: (fields: EditedCard) => Promise<Answer<BankCard>>
+  removeCard: (id: Id) => Promise<Answer<unknown>>
+  /** One of the cards is where money goes first. */
+  hasDefault?: boolean
 }
 
 export const merchantFunds: FundsOwner = {
@@ -16,4 +23,23 @@ export const merchantFunds: FundsOwner = {
   sendCode: () => act('mch/withdrawal_code', {}),
   withdraw: fields => commit('mch/withdraw', fields),
   addCard: fields => commit('MchBank/addBank', fields),
+  cards: () => act('MchBank/bankList', {}),
+  card: id => act('MchBank/bank', { id }),
+  editCard: fields => commit('MchBank/editBank', fields),
+  removeCard: id => commit('MchBank/delBank', { id }),
+  hasDefault: true,
 }
+
+export const shopperFunds: FundsOwner = {
+  terms: attempt => act('user/withdrawal_terms', { attempt }),
+  sendCode: () => act('user/withdrawal_code', {}),
+  withdraw: fields => commit('user/withdraw', fields),
+  addCard: fields => commit('user/addBank', fields),
+  cards: () => act('user/bank_list', {}),
+  card: id => act('user/bank', { id }),
+  editCard: fields => commit('user/editBank', fields),
+  removeCard: id => commit('user/delBank', { id }),
+}
+
+/** The pages of a wallet serve the merchant's money, too: their address says so. */
+export const fundsOwner = (type = '') => type === 'store' ? merchantFunds : shopperFunds

@@ -1,6 +1,6 @@
 import type { GroupPurchase, GroupState } from '@contract/groups'
 import type { SkuPickerData } from '@contract/goods'
-import { computed, ref } from 'vue'
+import { computed, nextTick, ref } from 'vue'
 import { busy } from '@/common/feedback'
 import { loggedIn, tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
@@ -41,6 +41,8 @@ export function useGroupEnd(openSheet: () => void) {
     }
     if (!sNo) group.value = answer.data
     joined.value = answer.data
+    // the sheet begins with what it has been given
+    await nextTick()
     go(openSheet)
     return false
   }

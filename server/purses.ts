@@ -1,0 +1,49 @@
+import { sum } from '../src/rules/money'
+import { balanceOf, ENTRY, move, walletFor } from './wallet'
+import { nextId, type World } from './world'
+import type { Owner } from './world/funds'
+
+/** Where an owner's money lies. */
+export interface Purse {
+  balance: (world: World, owner: Owner) => number
+  /** Money leaves for a bank card, or comes back because that was refused. */
+  pay: (world: World, owner: Owner, money: number, bank: string) => void
+  back: (world: World, owner: Owner, money: number) => void
+}
+
+const idOf = (owner: Owner) => Number(owner.split(' ')[1])
+
+function enter(world: World, owner: Owner, price: number, type_name: string, remake: string) {
+  world.fundsEntries.push({ id: nextId(world.fundsEntries), owner, type_name, remake, price, integral: 0, created: new Date() })
+}
+
+const merchant: Purse = {
+  balance: (world, owner) => sum(world.fundsEntries.filter(entry => entry.owner === owner).map(({ price }) => price)),
+  pay: (world, owner, money, bank) => enter(world, owner, -money, '提现', `提现到${bank}`),
+  back: (world, owner, money) => enter(world, owner, money, '提现退回', '提现审核未通过，金额已退回'),
+}
+
+const shopper: Purse = {
+  balance: (world, owner) => balanceOf(walletFor(world, idOf(owner))),
+  pay: (world, owner, money) => move(walletFor(world, idOf(owner)), ENTRY.withdrawal, money),
+  back: (world, owner, money) => move(walletFor(world, idOf(owner)), ENTRY.refused, money),
+}
+
+const purses: Record<string, Purse> = { merchant, shopper }
+
+export const purseOf = (owner: Owner) => purses[owner.split(' ')[0]]
+
+/** So long a withdrawal is looked at. */
+const REVIEW = 60_000
+const DONE = 1
+const REFUSED = 2
+
+/** Decides about withdrawals: money goes to cards in the own name alone. What is refused comes back. */
+export function decideWithdrawals(world: World) {
+  for (const withdrawal of world.withdrawals) {
+    const { status, added, own, owner, money } = withdrawal
+    if (status || added.getTime() + REVIEW > Date.now()) continue
+    Object.assign(withdrawal, { status: own ? DONE : REFUSED, examined: new Date(), refuse: own ? '' : '开户姓名与账号姓名不一致' })
+    if (!own) purseOf(owner).back(world, owner, money)
+  }
+}

@@ -1,0 +1,53 @@
+import type { WalletActions, WalletEntry } from '../../contract/wallet'
+import { timeText } from '../../src/rules/dates'
+import { cutMoney, money } from '../../src/rules/money'
+import { num, pageOf, refuse, type Answers } from '../answers'
+import type { Payable } from '../payables'
+import type { Session } from '../session'
+import { balanceOf, ENTRY, move, walletFor, walletOf } from '../wallet'
+import { nextId, type World } from '../world'
+
+const SIZE = 10
+const MOST = 50_000
+
+const entriesOf = (session: Session): WalletEntry[] => [...walletOf(session).entries].reverse().map(({ type, money: amount, created }) => ({ type, add_date: timeText(created), money: money(amount) }))
+
+/** A top-up comes from outside: a wallet does not fill itself. */
+export function rechargeToPay(world: World, user_id: number, sNo: string): Payable | undefined {
+  const recharge = world.recharges.find(one => one.user_id === user_id && one.sNo === sNo)
+  return recharge && {
+    state: recharge.paid ? 'paid' : 'open',
+    total: recharge.money,
+    entry: ENTRY.spent,
+    pay: (by) => {
+      if (by === 'wallet') refuse('充值不能使用余额支付')
+      recharge.paid = new Date()
+      move(walletFor(world, user_id), ENTRY.recharge, recharge.money)
+    },
+  }
+}
+
+export const wallet: Answers<WalletActions> = {
+  'user/details': (_, session) => ({
+    user_money: money(balanceOf(walletOf(session))),
+    unit: '元',
+    list: entriesOf(session).slice(0, SIZE),
+    status: session.world.withdrawals.some(({ owner, status }) => owner === `shopper ${session.person.id}` && status === 0) ? 1 : 0,
+  }),
+
+  'user/wallet_detailed': ({ page }, session) => ({ list: pageOf(entriesOf(session).slice(SIZE), page, SIZE) }),
+
+  'recharge/index': () => ({ payment: { wallet_pay: 0, app_wechat: 1, aliPay: 1, baidu_pay: 0 }, hint: '请输入充值金额' }),
+
+  'recharge/recharge': ({ money: asked, attempt }, { world, person }) => {
+    const amount = Number(cutMoney(asked))
+    if (!attempt || !(amount >= 0.01 && amount <= MOST)) refuse(`充值金额应在0.01到${MOST}元之间`)
+    let recharge = world.recharges.find(one => one.user_id === person.id && one.attempt === attempt)
+    if (!recharge) {
+      const id = nextId(world.recharges)
+      recharge = { id, sNo: `CZ${Date.now()}${id}`, attempt, user_id: person.id, money: amount, created: new Date() }
+      world.recharges.push(recharge)
+    }
+    return { order_id: recharge.id, sNo: recharge.sNo, total: money(num(recharge.money)), title: '钱包充值' }
+  },
+}
