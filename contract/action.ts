@@ -8,6 +8,7 @@ import type { CheckoutActions } from './checkout'
 import type { CommentsActions } from './comments'
 import type { FlashSalesActions } from './flashSales'
 import type { FundsActions } from './funds'
+import type { CouponsActions } from './coupons'
 import type { GoodsActions } from './goods'
 import type { GroupsActions } from './groups'
 import type { HomeActions } from './home'
@@ -17,6 +18,7 @@ import type { MerchantActions } from './merchant'
 import type { OrdersActions } from './orders'
 import type { PasswordActions } from './passwords'
 import type { PhonesActions } from './phones'
+import type { PointsActions } from './points'
 import type { SearchActions } from './search'
 import type { ShopperActions } from './shopper'
 import type { ShopperMessagesActions } from './shopperMessages'
@@ -37,6 +39,7 @@ export interface ActionApi extends
   CommentsActions,
   FlashSalesActions,
   FundsActions,
+  CouponsActions,
   GoodsActions,
   GroupsActions,
   HomeActions,
@@ -46,6 +49,7 @@ export interface ActionApi extends
   OrdersActions,
   PasswordActions,
   PhonesActions,
+  PointsActions,
   SearchActions,
   ShopperActions,
   ShopperMessagesActions,

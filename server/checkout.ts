@@ -107,9 +107,15 @@ export function linesOf(session: Session, { product, cart_id }: Sent<CheckoutCho
 
 const FREE_FREIGHT = 1
 
+/** A coupon for members is worth an amount, or else a discount; their gifts are orders of their own. */
+const MEMBERS = 4
+const GIFT = 5
+
+export const isExpired = ({ ends }: Coupon) => ends.getTime() < Date.now()
+
 function reduction({ activity_type, money, discount }: Coupon, goods: number, freight: number) {
   if (activity_type === FREE_FREIGHT) return freight
-  if (activity_type === 2) return Math.min(money, goods)
+  if (activity_type === 2 || activity_type === MEMBERS && money) return Math.min(money, goods)
   return Number(cutMoney(times(goods, sum([1, -discount]))))
 }
 
@@ -117,7 +123,7 @@ function couponsOf({ world, person }: Session, shop_id: number, goods: number, f
   return world.received
     .filter(({ user_id, used }) => user_id === person.id && !used)
     .flatMap(({ id, coupon_id }) => world.coupons
-      .filter(coupon => coupon.id === coupon_id && coupon.mch_id === shop_id && coupon.from <= goods)
+      .filter(coupon => coupon.id === coupon_id && coupon.mch_id === shop_id && coupon.from <= goods && coupon.activity_type !== GIFT && !isExpired(coupon))
       .map(coupon => ({ ...coupon, received: id, off: reduction(coupon, goods, freight) })))
     // one that takes nothing off is kept for another order, such as free freight for what is collected
     .filter(({ off }) => off > 0)

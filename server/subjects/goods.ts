@@ -11,6 +11,9 @@ import { walletOf } from '../wallet'
 import { nextId } from '../world'
 import type { Coupon, Goods, GoodsComment, Sku } from '../world/goods'
 
+/** The code that says so: the coupon stays in the list, and looks like it. */
+const NONE_LEFT = 110
+
 export function attributesOf({ groups, skus }: Goods, priceOf = (sku: Sku) => sku.price, most = Infinity) {
   return {
     attrList: groups.map(({ attrName, values }) => ({ attrName, attr: values.map(attributeValue => ({ attributeValue })) })),
@@ -146,7 +149,7 @@ export const goods: Answers<GoodsActions> = {
   'coupon/receive': ({ id }, { world, person }) => {
     const coupon = world.coupons.find(one => one.id === num(id)) ?? refuse('优惠券不存在')
     if (world.received.some(({ user_id, coupon_id }) => user_id === person.id && coupon_id === coupon.id)) refuse('您已经领取过了')
-    if (!coupon.left) refuse('优惠券已抢光')
+    if (!coupon.left) refuse('优惠券已抢光', NONE_LEFT)
     coupon.left--
     world.received.push({ id: nextId(world.received), coupon_id: coupon.id, user_id: person.id, used: '' })
     return {}

@@ -18,6 +18,7 @@ import { checkout } from './checkout'
 import { college } from './college'
 import { comments } from './comments'
 import { contracts } from './contracts'
+import { coupons } from './coupons'
 import { customerRecord } from './customerRecord'
 import { customers } from './customers'
 import { customTasks } from './customTasks'
@@ -40,6 +41,7 @@ import { orders } from './orders'
 import { passwords } from './passwords'
 import { phones } from './phones'
 import { plans } from './plans'
+import { points } from './points'
 import { portraits } from './portraits'
 import { promotedGoods } from './promotedGoods'
 import { questionnaires } from './questionnaires'
@@ -138,6 +140,7 @@ export const actions: Answers<ActionApi> = {
   ...cart,
   ...checkout,
   ...comments,
+  ...coupons,
   ...flashSales,
   ...funds,
   ...goods,
@@ -149,6 +152,7 @@ export const actions: Answers<ActionApi> = {
   ...orders,
   ...passwords,
   ...phones,
+  ...points,
   ...search,
   ...shopper,
   ...shopperMessages,

@@ -60,6 +60,8 @@ export interface Coupon {
   from: number
   /** How many are left to be received. */
   left: number
+  /** Its last day. */
+  ends: Date
 }
 
 export interface ReceivedCoupon {
@@ -131,7 +133,7 @@ export interface Mall {
   /** Merchants that a person keeps as favourites. */
   followed: { user_id: number, mch_id: number }[]
   /** Who signed in on which day, such as "2024-05-01". */
-  signIns: { user_id: number, day: string }[]
+  signIns: { user_id: number, day: string, at: Date }[]
 }
 
 type Kind = [name: string, cat: string, price: number, groups: Goods['groups'], use: string]
@@ -213,10 +215,10 @@ export function seedMall(people: Person[], now: Date): Mall {
   return {
     goods: Array.from({ length: 520 }, (_, at) => goods(at + 1, at % 3 === 2 ? 2 : 1, now)),
     coupons: [
-      { id: 1, mch_id: 1, name: '满200减30', activity_type: 2, money: 30, discount: 1, from: 200, left: 50 },
-      { id: 2, mch_id: 2, name: '满100减10', activity_type: 2, money: 10, discount: 1, from: 100, left: 50 },
-      { id: 3, mch_id: 0, name: '平台九五折', activity_type: 3, money: 0, discount: 0.95, from: 0, left: 50 },
-      { id: 4, mch_id: 1, name: '免邮券', activity_type: 1, money: 0, discount: 1, from: 0, left: 0 },
+      { id: 1, mch_id: 1, name: '满200减30', activity_type: 2, money: 30, discount: 1, from: 200, left: 50, ends: inHours(24 * 30) },
+      { id: 2, mch_id: 2, name: '满100减10', activity_type: 2, money: 10, discount: 1, from: 100, left: 50, ends: inHours(24 * 30) },
+      { id: 3, mch_id: 0, name: '平台九五折', activity_type: 3, money: 0, discount: 0.95, from: 0, left: 50, ends: inHours(24 * 30) },
+      { id: 4, mch_id: 1, name: '免邮券', activity_type: 1, money: 0, discount: 1, from: 0, left: 0, ends: inHours(24 * 30) },
     ],
     reductions: [{ id: 1, title: '满 200 减 30', from: 200, money: 30, goods_ids: Array.from({ length: 24 }, (_, at) => 1 + at * 3), begins: inHours(-48), ends: inHours(24 * 28) }],
     sharedGoods: [2, 7, 10, 14, 16, 21].map((goods_id, at) => ({ id: at + 1, goods_id, reward: 6 + at * 2 })),
@@ -226,6 +228,6 @@ export function seedMall(people: Person[], now: Date): Mall {
     favourites: [],
     followed: [],
     // the last one has yet to do it
-    signIns: people.slice(0, -1).map(({ id }) => ({ user_id: id, day: dayText(now) })),
+    signIns: people.slice(0, -1).map(({ id }) => ({ user_id: id, day: dayText(now), at: now })),
   }
 }

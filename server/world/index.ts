@@ -22,6 +22,7 @@ import { seedJoining, type Joining } from './joining'
 import { seedOrders, type Orders } from './orders'
 import { seedPeople, type People } from './people'
 import { seedPlans, type Plans } from './plans'
+import { seedPoints, type Points } from './points'
 import { seedPortraits, type Portraits } from './portraits'
 import { seedProfiles, type Profiles } from './profiles'
 import { seedRecords, type Records } from './records'
@@ -57,6 +58,7 @@ export interface World extends
   Orders,
   People,
   Plans,
+  Points,
   Portraits,
   Profiles,
   Recharges,
@@ -121,6 +123,7 @@ export function createWorld(now = new Date()): World {
     ...orders,
     ...seedGroups(people.people, mall.goods, orders.orders, now),
     ...seedBargains(people.people, mall.goods, orders.orders, now),
+    ...seedPoints(people.people, now),
     recharges: [],
     uploads: new Map(),
     instruments: [{ sn: 'QH-1001', online: true, starts: 0 }, { sn: 'QH-1002', online: false, starts: 0 }],

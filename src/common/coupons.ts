@@ -5,13 +5,17 @@ import { loggedIn, tell } from './gate'
 import { commit } from './req/action'
 import { useRowSubmit } from './submits'
 
-/** Coupons of a list that are received with a tap, each on its own. */
-export function useReceipt() {
-  return useRowSubmit((coupon: GoodsCoupon) => coupon.id, async (coupon) => {
+/** None are left. */
+const NONE_LEFT = 110
+
+/** Coupons of a list that are received with a tap, each on its own. `received` is what they say afterwards. */
+export function useReceipt(received = '可用商品') {
+  return useRowSubmit((coupon: Pick<GoodsCoupon, 'id' | 'point'>) => coupon.id, async (coupon) => {
     if (!await loggedIn()) return
     const answer = await commit('coupon/receive', { id: coupon.id })
+    if (answer.code === NONE_LEFT) coupon.point = '已抢光'
     if (!answer.ok) return tell(answer)
-    coupon.point = '可用商品'
+    coupon.point = received
     toast(goods.goodsDet.received)
   })
 }

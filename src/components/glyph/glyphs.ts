@@ -26,6 +26,7 @@ import filter from 'lucide-static/icons/sliders-horizontal.svg?raw'
 import flash from 'lucide-static/icons/zap.svg?raw'
 import gavel from 'lucide-static/icons/gavel.svg?raw'
 import gem from 'lucide-static/icons/gem.svg?raw'
+import gift from 'lucide-static/icons/gift.svg?raw'
 import globe from 'lucide-static/icons/globe.svg?raw'
 import goods from 'lucide-static/icons/shopping-bag.svg?raw'
 import grip from 'lucide-static/icons/menu.svg?raw'
@@ -100,6 +101,7 @@ export const glyphs = {
   flash,
   gavel,
   gem,
+  gift,
   globe,
   goods,
   grip,

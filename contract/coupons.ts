@@ -1,0 +1,49 @@
+import type { Id, Nothing } from './envelope'
+import type { Code } from './orders'
+
+/** A coupon in a shopper's hands. */
+export interface OwnCoupon {
+  id: Id
+  name: string
+  /** In place of an empty name. */
+  product_title?: string
+  /** 1 free freight, 2 money off, 3 a discount, 4 for members, 5 a member's gift. */
+  activity_type: Code
+  money: Code
+  discount: Code
+  limit: string
+  expiry_time: string
+  Instructions: string
+  imgurl?: string
+  valid?: string
+  /** A gift's order, and the grade that it belongs to. */
+  order_list?: string
+  level?: Code
+  /** 0: the platform's. */
+  mch_id: Code
+  /** 2: `url` is a page on top, else one of the tab bar. */
+  skip_type: Code
+  url: string
+}
+
+/** One that can be received. */
+export interface OfferedCoupon {
+  id: Id
+  name: string
+  activity_type: Code
+  money: Code
+  discount: Code
+  limit: string
+  /** "立即领取", "已抢光" or "去使用"; empty where nothing can be done. */
+  point: string
+  url: string
+}
+
+export interface CouponsActions {
+  /** By state: 0 not used, 1 used, 2 expired. */
+  'coupon/mycoupon': { fields: { type: number }, data: { list: OwnCoupon[] } }
+  /** The same in one answer. */
+  'Coupon/mycoupon': { fields: Nothing, data: { list1: OwnCoupon[], list2: OwnCoupon[], list3: OwnCoupon[] } }
+  /** `type` 1: the platform's, 2: the shops'. */
+  'coupon/index': { fields: { type: number, page: number }, data: { list: OfferedCoupon[] } }
+}

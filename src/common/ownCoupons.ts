@@ -1,0 +1,26 @@
+import type { OwnCoupon } from '@contract/coupons'
+import { computed } from 'vue'
+import { useFilter, useLoad } from './loads'
+import { loginLapsed } from './login'
+import { onShown } from './onReturn'
+import { act } from './req/action'
+import { MALL_HOME, openPage, TABS } from './routes'
+import { store } from './store'
+
+/** The shopper's coupons by their state: 0 not used, 1 used, 2 expired. For pages. */
+export function useOwnCoupons() {
+  const visitor = computed(() => !store.access_id || loginLapsed.value)
+  const { choices, follow } = useFilter({ active: 0 })
+  const { data, problem, load } = useLoad(() => act('coupon/mycoupon', { type: choices.value.active }))
+  const list = computed(() => data.value?.list)
+
+  onShown(() => visitor.value || load())
+
+  /** Where it counts: at its shop, or on the page that it names. */
+  function to_detail({ mch_id, url }: OwnCoupon) {
+    if (Number(mch_id)) openPage('/pagesA/store/store', { shop_id: Number(mch_id) })
+    else openPage(url && (TABS.includes(url.split('?')[0]) || /^\/pages[ABC]?\//.test(url)) ? url : MALL_HOME)
+  }
+
+  return { visitor, choices, choose: follow(load), list, problem, load, to_detail }
+}

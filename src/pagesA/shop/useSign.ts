@@ -1,0 +1,49 @@
+import type { SignResult } from '@contract/points'
+import { computed, ref } from 'vue'
+import { busy, toast } from '@/common/feedback'
+import { loggedIn, tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
+import { act, commit } from '@/common/req/action'
+import { useSubmit } from '@/common/submits'
+
+/** Signing in day by day: the month's calendar, and what a sign-in earned. */
+export function useSign(now = new Date()) {
+  const time = { year: now.getFullYear(), month: now.getMonth() + 1, day: now.getDate() }
+  const { data: calendar, problem, load } = useLoad(() => act('sign/sign', { year: time.year, month: time.month }))
+  const result = ref<SignResult>()
+  /** When the next sign-in is possible, where there are several a day. */
+  const next = ref<Date>()
+
+  const run = computed(() => result.value?.num ?? calendar.value?.num ?? 0)
+
+  /** Empty places before the first day, then the days. */
+  const days = computed(() => {
+    const before = new Date(time.year, time.month - 1, 1).getDay()
+    const count = new Date(time.year, time.month, 0).getDate()
+    return [...Array.from({ length: before }, () => undefined), ...Array.from({ length: count }, (_, at) => ({
+      day: at + 1, today: at + 1 === time.day, signed: !!calendar.value?.sign_time.includes(`${time.year}-${time.month}-${at + 1}`),
+    }))]
+  })
+
+  const { submit: _sign, pending } = useSubmit(async () => {
+    if (!calendar.value?.sign_status || !await loggedIn()) return false
+    const answer = await busy('', () => commit('sign/index', {}))
+    if (!answer.ok) {
+      if (answer.lost) toast(answer.message)
+      else tell(answer)
+      void load()
+      return false
+    }
+    result.value = answer.data
+    next.value = answer.data.distance_next_time > 0 ? new Date(Date.now() + answer.data.distance_next_time * 1000) : undefined
+    return false
+  })
+
+  /** The page is ready for the next one. */
+  function _close() {
+    result.value = undefined
+    void load()
+  }
+
+  return { time, calendar, problem, load, result, next, run, days, _sign, pending, _close }
+}

@@ -1,0 +1,32 @@
+import { pointsOf } from '../server/points'
+import { expect, open, test } from './app'
+
+test.use({ person: '13800138000' })
+
+test('a shopper signs in once a day, and finds the points', async ({ page, world }) => {
+  const { user_id } = world.orders[0]
+  world.signIns = []
+  const before = pointsOf(world, user_id)
+  await open(page, '/pages/tabBar/my')
+  await page.getByRole('button', { name: '每日签到' }).click()
+  const sign = page.getByRole('button', { name: '签到', exact: true })
+  await sign.dblclick()
+  await expect(page.getByText('签到成功!')).toBeVisible()
+  expect([pointsOf(world, user_id), world.signIns.length]).toEqual([before + 5, 1])
+  await page.getByRole('button', { name: '我知道了' }).click()
+  await expect(page.getByText('今日已签到')).toBeVisible()
+  await open(page, '/pages/my/myScore')
+  await expect(page.getByText(String(before + 5))).toBeVisible()
+})
+
+test('a coupon is received, found among the own ones, and leads to its shop', async ({ page, world }) => {
+  await open(page, '/pagesA/shop/coupon')
+  await page.getByText('店铺优惠券').click()
+  await page.getByRole('button', { name: '满200减30' }).click()
+  await expect(page.getByText('去使用')).toBeVisible()
+  expect(world.received).toHaveLength(1)
+  await open(page, '/pagesB/coupon/mycoupon')
+  await expect(page.getByText('满200减30')).toBeVisible()
+  await page.getByRole('button', { name: '去使用' }).click()
+  await expect(page.getByText('全部商品').first()).toBeVisible()
+})
