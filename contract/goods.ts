@@ -53,6 +53,9 @@ export interface Product {
   lefttime?: number
   sales_room?: number
   avatar_list?: string[]
+  /** What its page plays, and what remarks on it are about. */
+  background_music?: string
+  seckill_activity_id?: Id
 }
 
 export interface ShopSummary {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
-import { expect, open, test } from './app'
+import { expect, field, open, test } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -22,6 +22,9 @@ test('a shopper finds the sale, buys one piece of it and collects that at a stor
   await expect(slot(page, now.title)).toHaveAttribute('aria-selected', 'true')
   const card = page.locator('.sale').filter({ hasText: name })
   await card.getByRole('button', { name: '立即抢购' }).click()
+  await field(page, '说点什么').fill('昨天刚用完一瓶')
+  await page.getByRole('button', { name: '发送' }).click()
+  await expect(page.getByText('昨天刚用完一瓶')).toBeVisible()
   await page.getByRole('button', { name: '立即抢购' }).last().click()
   await page.getByRole('button', { name: '确定' }).click()
 

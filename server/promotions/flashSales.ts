@@ -65,6 +65,8 @@ export function flashSale(session: Session, goods: Goods, sec_id: unknown) {
     price: sale.price,
     pro: {
       yprice: money(cheapest(goods).price),
+      seckill_activity_id: sale.id,
+      background_music: sale.music && session.picture(sale.music),
       num: sale.num,
       lefttime: Math.max(0, Math.ceil((wholeSeconds(turn) - Date.now()) / 1000)),
       sales_room: sale.max_num - sale.num,

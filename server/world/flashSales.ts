@@ -21,6 +21,8 @@ export interface FlashSale {
   max_num: number
   /** What is left of it. */
   num: number
+  /** What its page plays. */
+  music?: string
   /** Money off from an amount of goods. */
   reduction?: { from: number, money: number }
 }
@@ -54,6 +56,7 @@ export function seedFlashSales(goods: Goods[], now: Date): FlashSales {
       price: Math.floor(times(sku.price, 0.6)),
       // some are sold out
       num: coming ? max_num : place % 6 === 3 ? 0 : max_num - place * 5 % max_num,
+      music: place === 4 ? 'audio/1.mp3' : undefined,
       reduction: place === 4 ? { from: 100, money: 10 } : undefined,
     }
   })

@@ -1,5 +1,5 @@
 import type { PromotedProduct, Remark } from '@contract/promotedGoods'
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { pack, t } from '@/language/pack'
 import { toast } from './feedback'
 import { loggedIn, tell } from './gate'
@@ -10,6 +10,8 @@ const texts = pack({ commented: t('评论成功', 'Sent') })
 /** What people say about goods on offer, and that somebody looked at them. Nothing is known before the goods are there. */
 export function useRemarks(newParams: () => PromotedProduct | undefined) {
   const listData = ref<Remark[]>([])
+  /** A list of its own for what lets them roll by: that uses it up. */
+  const rolling = computed(() => [...listData.value])
   /** What is being typed: a refused text is there again. */
   const typed = ref('')
 
@@ -37,5 +39,5 @@ export function useRemarks(newParams: () => PromotedProduct | undefined) {
     if (answer) tell(answer)
   }
 
-  return { listData, typed, opened, commitValue }
+  return { listData, rolling, typed, opened, commitValue }
 }
