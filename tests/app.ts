@@ -84,6 +84,14 @@ export function field(page: Page, placeholder: string) {
   return page.locator('uni-input, uni-textarea').filter({ hasText: placeholder }).locator('input, textarea').locator('visible=true')
 }
 
+/** Fills in the login that a visitor was led to. */
+export async function passLogin(page: Page, phone: string) {
+  await field(page, '请输入手机号').fill(phone)
+  await field(page, '请输入密码').fill('Abc123')
+  await page.getByRole('checkbox').click()
+  await page.getByRole('button', { name: '登录', exact: true }).locator('visible=true').click()
+}
+
 /** Opens a page by its route. */
 export function open(page: Page, route: string) {
   return page.goto(`/#${route}`)

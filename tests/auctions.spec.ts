@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { balanceOf, walletFor } from '../server/wallet'
 import type { World } from '../server/world'
-import { expect, field, open, test } from './app'
+import { expect, field, open, passLogin, test } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -69,9 +69,17 @@ test('two shoppers pay their deposits and bid; the winner orders, and both have 
   await expect(page.getByText('竞拍成功').first()).toBeVisible()
 })
 
-test('a deposit that was not paid leaves the shopper at the auction, where it can be paid again', async ({ page, world }) => {
+test('a visitor follows a shared auction and logs in; a deposit that was not paid leaves them there, where it can be paid again', async ({ page: sharer, another, world }) => {
   const auction = auctionOf(world)
-  await open(page, `/pages/index/share?pages=bidding_detailed&bid=${encodeURIComponent(JSON.stringify({ bindding_id: auction.id }))}`)
+  await open(sharer, `/pagesA/bidding/bidding_detailed_Two?mark=1&bindding_id=${auction.id}`)
+  await sharer.getByRole('button', { name: '分享' }).click()
+  const asked = sharer.waitForRequest(request => !!request.postData()?.includes('getcode'))
+  await sharer.getByRole('button', { name: '二维码' }).click()
+  const page = await another()
+  await open(page, new URLSearchParams((await asked).postData()!).get('href')!.split('#')[1])
+  await bidButton(page).click()
+  await passLogin(page, '13800138002')
+
   const pay = async () => {
     await page.getByRole('radio', { name: '微信支付' }).click()
     await ok(page).click()

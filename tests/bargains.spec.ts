@@ -1,17 +1,10 @@
 import type { Page } from '@playwright/test'
 import { balanceOf } from '../server/wallet'
-import { expect, field, open, test } from './app'
+import { expect, open, passLogin, test } from './app'
 
 test.use({ person: '13800138000' })
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
-
-async function logIn(page: Page, phone: string) {
-  await field(page, '请输入手机号').fill(phone)
-  await field(page, '请输入密码').fill('Abc123')
-  await page.getByRole('checkbox').click()
-  await button(page, '登录').click()
-}
 
 test('a shopper starts a bargain and shares it; a friend follows the link, logs in and cuts to the lowest price, for which it is ordered and paid', async ({ page, world, another }) => {
   const activity = world.bargains.find(({ goods_id }) => goods_id === 34)!
@@ -31,7 +24,7 @@ test('a shopper starts a bargain and shares it; a friend follows the link, logs 
   const friend = await another()
   await open(friend, link.split('#')[1])
   await button(friend, '帮好友砍一刀').click()
-  await logIn(friend, '13800138002')
+  await passLogin(friend, '13800138002')
   await expect(friend.getByText('林知夏:')).toBeVisible()
   await button(friend, '帮好友砍一刀').click()
   await expect(friend.getByText('您帮好友砍掉了')).toBeVisible()

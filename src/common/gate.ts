@@ -4,11 +4,14 @@ import { DorvaneCommon } from './dorvaneCommon'
 import { toast } from './feedback'
 import { loginLapsed } from './login'
 import { onward } from './onward'
-import { LOGIN, relaunch } from './routes'
+import { decoded, LOGIN, relaunch } from './routes'
 import type { Refused } from './req/answer'
 import { stored } from './storage'
 
 const texts = pack({ pleaseLogin: t('请先登录', 'Please log in first') })
+
+/** The platform encodes each value of an address that it opens once more than it was. */
+const toOpenAgain = (url: string) => url.replace(/=([^&]*)/g, (_, value: string) => `=${encodeURIComponent(decoded(decoded(value)))}`)
 
 /** Where a visitor was told to log in. */
 let asked = ''
@@ -40,7 +43,7 @@ export async function handleAfterAuth<Argument>(
   toast(texts.pleaseLogin, 1000)
   go(() => {
     // after a login that lapsed somebody else may log in
-    asked = stored.get('access_id') ? '' : openedAddress()
+    asked = stored.get('access_id') ? '' : toOpenAgain(openedAddress())
     relaunch(loginRoute || LOGIN)
   }, 1000)
 }

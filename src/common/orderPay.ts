@@ -6,6 +6,7 @@ import { dorvapay, type Channel } from '@/platform/payment'
 import { wasPaid } from '@/rules/checkout'
 import { busy, confirmed, toast } from './feedback'
 import { tell } from './gate'
+import { isRefusal, reason } from './loads'
 import { onward } from './onward'
 import { usePayWays } from './payWays'
 import type { Answer } from './req/answer'
@@ -126,6 +127,11 @@ export function useOrderPay(steps: PaySteps = {}) {
     const answer = await busy(texts.checking, _check_order_status)
     if (answer.ok && (answer.data.paid || !pending)) return answer.data.paid
     if (left) return undefined
+    // it was closed unpaid, which asking again does not change
+    if (!answer.ok && !answer.lost && isRefusal(reason(answer))) {
+      toast(answer.message)
+      return undefined
+    }
     const { hint, payUnknown, again, later } = showModal
     return await confirmed(payUnknown, { title: hint, yes: again, no: later }) ? arrived(pending) : undefined
   }
