@@ -48,7 +48,7 @@ test('the list grows page by page, each order once', async ({ page, world }) => 
     await expect(page.getByText('没有更多了')).toBeVisible({ timeout: 1000 })
   }).toPass()
   await expect(page.getByText(last.lines[0].name).last()).toBeVisible()
-  await expect(page.getByText('合计')).toHaveCount(world.orders.length)
+  await expect(page.getByText('合计')).toHaveCount(world.orders.filter(({ user_id }) => user_id === last.user_id).length)
 })
 
 test.describe('addresses', () => {
