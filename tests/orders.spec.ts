@@ -42,13 +42,13 @@ test('the order that was received can be reviewed; a pickup order shows its code
 test('the list grows page by page, each order once', async ({ page, world }) => {
   await open(page, '/pages/order/myOrder')
   await expect(page.getByText('我的订单', { exact: true })).toBeVisible()
-  const last = world.orders.at(-1)!
+  const own = world.orders.filter(({ user_id }) => user_id === world.orders[0].user_id)
   await expect(async () => {
     await page.mouse.wheel(0, 5000)
     await expect(page.getByText('没有更多了')).toBeVisible({ timeout: 1000 })
   }).toPass()
-  await expect(page.getByText(last.lines[0].name).last()).toBeVisible()
-  await expect(page.getByText('合计')).toHaveCount(world.orders.filter(({ user_id }) => user_id === last.user_id).length)
+  await expect(page.getByText(own.at(-1)!.lines[0].name).last()).toBeVisible()
+  await expect(page.getByText('合计')).toHaveCount(own.length)
 })
 
 test.describe('addresses', () => {
