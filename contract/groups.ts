@@ -67,7 +67,7 @@ export interface RunningGroup { sNo: string, headimgurl: string, user_name: stri
 
 export interface GroupState {
   groupmsg: {
-    /** 1 under way, 2 complete, 3 the person is no longer in it, 11 failed. */
+    /** 1 under way, 2 complete, 3 the person is no longer in it and nobody can join, 11 failed. */
     ptstatus: number
     isSelf: boolean
     leftTime: number
@@ -89,6 +89,8 @@ export interface GroupState {
   is_end: boolean
   isshow: boolean
   rule: string
+  /** Who shares it. */
+  user_id: Id | ''
   attrList: AttrGroup[]
   /** At the group's prices. */
   attribute_list: SkuBean[]

@@ -55,6 +55,22 @@ it('a place that is not paid for is free again, and the same order sent twice is
   expect(world.groups[0].state).toBe('full')
 })
 
+it('a place that waits for its money does not make a member; who let it lapse can join again, and finds other groups when it is too late', () => {
+  const [late, other] = [as('13800138000'), as('13800138002')]
+  const seen = () => {
+    const { groupmsg: { ptstatus, isSelf } } = late.call('groupbuy/group', { sNo: 'PT990', activity_no: 1 }) as unknown as { groupmsg: { ptstatus: number, isSelf: boolean } }
+    return [ptstatus, isSelf]
+  }
+  const order = buy(late)
+  expect(seen()).toEqual([1, false])
+  expect(() => buy(late)).toThrow('还没有付款')
+  world.orders.find(({ sNo }) => sNo === order.order)!.created = new Date(Date.now() - 31 * 60_000)
+  catchUp(world)
+  expect(seen()).toEqual([1, false])
+  buy(other).pay()
+  expect(seen()).toEqual([3, true])
+})
+
 it('a group that runs out of time pays everybody back, and its goods can be sold again', () => {
   const boss = as('13800138000')
   const stock = world.goods.find(({ id }) => id === 22)!.skus[0].stock

@@ -32,12 +32,15 @@ export function activityOf({ groupActivities }: World, id: unknown) {
 
 export const goodsOf = (world: World, { goods_id }: GroupActivity): Goods => world.goods.find(({ id }) => id === goods_id) ?? refuse('商品不存在或已删除')
 
+/** Whether somebody can still join: whoever opened it has paid, and a place is free. */
+export const hasRoom = (world: World, group: Group) => group.state === 'open' && !!group.ends && placesOf(world, group).length < group.man
+
 /** The group that somebody wants to join, while there is a place for them. */
 function joinable({ world, person }: Session, code: unknown) {
   const group = world.groups.find(one => one.code === code) ?? refuse('拼团不存在')
-  const places = placesOf(world, group)
-  if (places.some(({ user_id }) => user_id === person.id)) refuse('您已经在这个团里了')
-  if (group.state !== 'open' || !group.ends || places.length >= group.man) refuse('这个团已经满员或结束了，去看看其他团吧')
+  const own = placesOf(world, group).find(({ user_id }) => user_id === person.id)
+  if (own) refuse(own.paid ? '您已经在这个团里了' : '您在这个团里的订单还没有付款，请到“我的拼团”付款')
+  if (!hasRoom(world, group)) refuse(group.state === 'open' ? '这个团暂时满员，有人没有付款时会空出位置，请稍后再试' : '这个团已经满员或结束了，去看看其他团吧')
   return group
 }
 

@@ -3,7 +3,7 @@ import { money } from '../../src/rules/money'
 import { num, open, pageOf, refuse, type Answerer, type Answers } from '../answers'
 import type { Offer } from '../checkout'
 import { place, settlement } from '../ordering'
-import { activityOf, goodsOf, groupOffer, groupPrice, membersOf, placesOf, stateOf } from '../promotions/groups'
+import { activityOf, goodsOf, groupOffer, groupPrice, hasRoom, membersOf, placesOf, stateOf } from '../promotions/groups'
 import type { Session } from '../session'
 import type { World } from '../world'
 import type { Group, GroupActivity } from '../world/groups'
@@ -45,7 +45,7 @@ export function groupRows(session: Session, platform: boolean, navType: number) 
 /** The groups of an activity that still have a place. */
 function running(session: Session, activity: GroupActivity, but?: Group): RunningGroup[] {
   const { world } = session
-  return world.groups.filter(group => group !== but && group.activity_id === activity.id && group.state === 'open' && group.ends && placesOf(world, group).length < group.man).flatMap((group) => {
+  return world.groups.filter(group => group !== but && group.activity_id === activity.id && hasRoom(world, group)).flatMap((group) => {
     const members = membersOf(world, group)
     const captain = world.people.find(({ id }) => id === members[0]?.user_id)
     return captain ? [{ sNo: members[0].sNo, headimgurl: session.picture(captain.headimgurl), user_name: captain.nickname, groupman: group.man, ptnumber: members.length, leftTime: secondsTo(group.ends) }] : []
@@ -139,14 +139,15 @@ const state: Answerer<GroupsActions['groupbuy/group']> = open(({ sNo }, session:
   const goods = goodsOf(world, activity)
   const members = membersOf(world, group)
   const own = visitor ? [] : world.orders.filter(order => order.group === group.id && order.user_id === session.person.id)
-  const inside = own.some(order => placesOf(world, group).includes(order))
+  const place = own.find(order => placesOf(world, group).includes(order))
+  const tooLate = own.length > 0 && !place && !hasRoom(world, group)
   const sku = goods.skus.find(({ id }) => id === members[0]?.lines[0].sku_id) ?? cheapest(goods)
   return {
     ...attributesOf(goods, one => groupPrice(activity, group.man, one)),
     groupmsg: {
-      // whoever let the own order lapse finds other groups
-      ptstatus: own.length && !inside ? 3 : { open: 1, full: 2, failed: 11 }[group.state],
-      isSelf: own.length > 0,
+      // whoever let the own order lapse can join again, or finds other groups
+      ptstatus: tooLate ? 3 : { open: 1, full: 2, failed: 11 }[group.state],
+      isSelf: tooLate || !!place?.paid,
       leftTime: group.state === 'open' ? secondsTo(group.ends) : 0,
       groupman: group.man,
       groupmember: members.map(({ user_id }) => ({ headimgurl: session.picture(world.people.find(({ id }) => id === user_id)?.headimgurl ?? '') })),
@@ -164,6 +165,7 @@ const state: Answerer<GroupsActions['groupbuy/group']> = open(({ sNo }, session:
     is_end: stateOf(activity) === 3,
     isshow: goods.status === 2 && !goods.recycle,
     rule: RULE,
+    user_id: visitor ? '' : session.person.id,
   }
 })
 

@@ -21,10 +21,13 @@ export function useRemarks(newParams: () => PromotedProduct | undefined) {
     if (answer?.ok) listData.value = answer.data
   }
 
-  /** The goods have come. */
+  let visited = false
+
+  /** The goods have come, or come anew. */
   function opened() {
     const about = newParams()
-    if (about) void post('/api/product/visit', about)
+    if (about && !visited) void post('/api/product/visit', about)
+    visited ||= !!about
     void commentList()
   }
 

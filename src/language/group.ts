@@ -11,7 +11,7 @@ const play = {
   spellGroup: t('拼团成功', 'group complete'),
   group_success: t('商家发货', 'The shop ships'),
   waitDelivery: t('等待收货', 'to everybody'),
-  iSee: t('我知道了', 'Got it'),
+  groupType: t('拼团人数', 'People'),
 }
 
 export const groupDetailed = pack({
@@ -32,7 +32,6 @@ export const groupDetailed = pack({
   notBut: t('现在不能购买', 'This cannot be bought now'),
   notGroup: t('现在不能开团', 'No group can be opened now'),
   eventOver: t('活动已结束，去看看其他商品吧', 'This offer is over, have a look at others'),
-  groupType: t('拼团人数', 'People'),
   selectNumberTips: t('请选择拼团人数', 'Choose how many people'),
   commented: t('评论成功', 'Sent'),
   home: t('商城首页', 'Mall'),
@@ -70,7 +69,7 @@ export const group_end = pack({
   peopleSuccse: t('人，', ' people, '),
   endAfter: t('后结束', 'left'),
   groupSuccess: t('拼团成功', 'The group is complete'),
-  groupFail: t('拼团失败，付款已原路退回', 'The group was not completed. Your money is back.'),
+  groupFail: t('拼团失败，已付款项原路退回', 'The group was not completed. Whoever paid has the money back.'),
   captain: t('团长', 'Captain'),
   inviteFriends: t('邀请好友参团', 'Invite friends'),
   productName: t('商品名称', 'Goods'),

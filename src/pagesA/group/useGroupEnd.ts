@@ -31,6 +31,9 @@ export function useGroupEnd(openSheet: () => void) {
     skuBeanList: joined.value?.attribute_list ?? [],
   }))
 
+  /** The only size to choose: that of the group. */
+  const man = computed(() => joined.value ? [{ value: joined.value.groupmsg.groupman, label: `${joined.value.groupmsg.groupman}${texts.peopleGroup}`, on: true }] : [])
+
   async function join(sNo?: string) {
     if (!await loggedIn()) return false
     const go = onward()
@@ -69,8 +72,9 @@ export function useGroupEnd(openSheet: () => void) {
     imageUrl: group.value?.groupmsg.img,
     href: address(`${stored.get('h5_url') || settings.browserApp}pages/index/share`, {
       pages: 'group_end', isfx: true, sNo: query.value.sNo, activity_no: group.value?.groupmsg.activity_no, a_type: query.value.a_type,
+      fatherId: group.value?.user_id || undefined,
     }),
   }))
 
-  return { query, group, problem, load, sheet, share, _buy, _gocantuan, _confirm, _toDetail }
+  return { query, group, problem, load, man, sheet, share, _buy, _gocantuan, _confirm, _toDetail }
 }

@@ -1,6 +1,6 @@
 import type { GroupPurchase } from '@contract/groups'
 import type { SkuPickerData } from '@contract/goods'
-import { computed, ref } from 'vue'
+import { computed, nextTick, ref } from 'vue'
 import { busy } from '@/common/feedback'
 import { loggedIn } from '@/common/gate'
 import { useGoodsDetail } from '@/common/goodsDetail'
@@ -76,7 +76,11 @@ export function useGroupGoods(openAlone: (cid?: number) => void, openGroup: (cid
   const { submit: _shopping } = useSubmit(async () => {
     const go = onward()
     alone.query.value = { pro_id: query.value.pro_id }
-    if (!alone.answer.value) await busy('', alone.Dorvane_axios)
+    await busy('', alone.Dorvane_axios)
+    // the page does not show what was chosen before: it is asked for anew
+    const [only, ...others] = alone.answer.value?.attribute_list ?? []
+    alone.haveSkuBean.value = only?.Stock && !others.length ? { sku: only, num: 1 } : undefined
+    await nextTick()
     if (alone.answer.value) go(alone.Dorvane_buy_handle)
     return false
   })
