@@ -39,7 +39,7 @@ test('new goods go from their list into the cart; preferred shops lead in', asyn
 
 test('goods of a full reduction stand in their list; an entry whose page is still to come says so', async ({ page, world }) => {
   await open(page, '/pages/tabBar/home')
-  await page.getByRole('button', { name: '签到' }).click()
+  await page.locator('.head', { hasText: '分销商品' }).getByRole('button', { name: '更多' }).click()
   await expect(page.getByText('该功能即将上线')).toBeVisible()
 
   const { id, title, begins } = world.reductions[0]

@@ -4,7 +4,9 @@ import { Session } from '../session'
 import { readSettings } from '../settings'
 import { bargains } from '../subjects/bargains'
 import { goods } from '../subjects/goods'
+import { NEW_PHONE } from '../subjects/account'
 import { logIn } from '../subjects/login'
+import { phones } from '../subjects/phones'
 import { createWorld, type World } from '../world'
 import { PAY_WITHIN } from '../world/orders'
 
@@ -84,4 +86,13 @@ it('sells the last piece to one of two; it is free again when that order is not 
   catchUp(world)
   expect(order(OTHER, theirs).total).toBe('27.00')
   expect(sku.stock).toBe(0)
+})
+
+it('goes over with an account, unless there is one for the same goods already', async () => {
+  const { id } = as(FRIEND).person
+  const sync = () => phones['user/synchronize']({ mobile: OWNER, keyCode: '1' }, as(FRIEND))
+  world.codes.set(`${NEW_PHONE} ${OWNER}`, { code: '1', until: Date.now() + 60_000 })
+  start(FRIEND)
+  await sync()
+  expect(world.bargainings.filter(({ user_id }) => user_id === id).map(({ bargain_id }) => bargain_id)).toEqual([7, 1])
 })

@@ -15,7 +15,7 @@ const UNDER_WAY = 1
 const LOWEST = 2
 const PAID = 3
 const FAILED = -1
-export const OVER = -2
+const OVER = -2
 
 const RULES = '<p>1. 选择商品发起砍价，自己先砍第一刀。</p><p>2. 把砍价分享给好友，每位好友可以帮忙砍一次。</p><p>3. 在规定时间内砍到底价，即可按底价下单；超时未砍到底价或未下单，砍价失效。</p><p>4. 商品数量有限，以下单为准。</p>'
 
@@ -112,8 +112,9 @@ function bargainRecord(session: Session, activity: Bargain, one?: Bargaining): B
 export function offeredBargains(session: Session) {
   const now = Date.now()
   const rank = ({ begins, ends }: Bargain) => ends.getTime() <= now ? 2 : begins.getTime() > now ? 1 : 0
+  const isSold = (activity: Bargain) => !notSold(session.world, goodsOf(session.world, activity).goods)
   return session.world.bargains
-    .filter(({ ends }) => ends.getTime() > now - SHOWN_AFTER)
+    .filter(activity => activity.ends.getTime() > now - SHOWN_AFTER && (own(session, activity) || isSold(activity)))
     .sort((one, other) => rank(one) - rank(other) || one.ends.getTime() - other.ends.getTime())
     .map(activity => bargainRecord(session, activity, own(session, activity)))
 }

@@ -3,7 +3,7 @@ import { dayText, timeText } from '../../src/rules/dates'
 import { OPEN } from '../../src/rules/flashSales'
 import { money } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
-import { offeredBargains, OVER } from '../promotions/bargains'
+import { offeredBargains } from '../promotions/bargains'
 import { flashItemsOf } from '../promotions/flashSales'
 import type { Session } from '../session'
 import { walletOf } from '../wallet'
@@ -57,7 +57,7 @@ function groupItems(session: Session) {
 }
 
 function bargainItems(session: Session) {
-  return offeredBargains(session).filter(({ status }) => status !== OVER).map(({ img, title, min_price, price }) => ({ img, title, min_price, price }))
+  return offeredBargains(session).filter(({ leftTime }) => leftTime > 0).map(({ img, title, min_price, price }) => ({ img, title, min_price, price }))
 }
 
 function marketing(session: Session): Marketing[] {

@@ -12,8 +12,8 @@ import { useLoad } from './loads'
 import { onward } from './onward'
 import { act, commit } from './req/action'
 import type { Answer } from './req/answer'
-import { address, openPage } from './routes'
-import { settings } from './settings'
+import { openPage } from './routes'
+import { sharedPage } from './sharedPages'
 import { stored } from './storage'
 import { useSubmit } from './submits'
 
@@ -130,8 +130,8 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
     return {
       title: pro?.name ?? '',
       imageUrl: pro?.img_arr[0],
-      href: address(`${stored.get('h5_url') || settings.browserApp}pages/index/share`, {
-        pages: 'goodsDetailed', productId: pro_id.value, isfx: true, ...reward, fatherId: pro?.user_id || undefined,
+      href: sharedPage('goodsDetailed', {
+        productId: pro_id.value, isfx: true, ...reward, fatherId: pro?.user_id || undefined,
         fx_id: isDistribution.value ? query.value.fx_id : undefined,
       }),
     }

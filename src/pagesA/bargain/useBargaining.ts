@@ -2,9 +2,8 @@ import { computed, ref } from 'vue'
 import { loggedIn, tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { act, commit } from '@/common/req/action'
-import { address, openPage } from '@/common/routes'
-import { settings } from '@/common/settings'
-import { stored } from '@/common/storage'
+import { openPage } from '@/common/routes'
+import { sharedPage } from '@/common/sharedPages'
 import { useSubmit } from '@/common/submits'
 import { bargainIng as texts } from '@/language/bargain'
 import type { SharedLink } from '@/platform/share'
@@ -45,7 +44,7 @@ export function useBargaining() {
   const link = computed<SharedLink>(() => ({
     title: texts.invitation + (answer.value?.list.title ?? ''),
     imageUrl: answer.value?.list.img,
-    href: address(`${stored.get('h5_url') || settings.browserApp}pages/index/share`, { pages: 'bargainIng', order_no: order_no.value }),
+    href: sharedPage('bargainIng', { order_no: order_no.value }),
   }))
 
   const { submit: _helpBar, pending } = useSubmit(async () => {

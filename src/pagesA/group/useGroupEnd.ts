@@ -6,9 +6,8 @@ import { loggedIn, tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
 import { act } from '@/common/req/action'
-import { address, openPage } from '@/common/routes'
-import { settings } from '@/common/settings'
-import { stored } from '@/common/storage'
+import { openPage } from '@/common/routes'
+import { sharedPage } from '@/common/sharedPages'
 import { useSubmit } from '@/common/submits'
 import { group_end as texts } from '@/language/group'
 import type { Picked } from '@/rules/skus'
@@ -70,8 +69,8 @@ export function useGroupEnd(openSheet: () => void) {
     title: texts.inviteText,
     summary: group.value?.groupmsg.p_name,
     imageUrl: group.value?.groupmsg.img,
-    href: address(`${stored.get('h5_url') || settings.browserApp}pages/index/share`, {
-      pages: 'group_end', isfx: true, sNo: query.value.sNo, activity_no: group.value?.groupmsg.activity_no, a_type: query.value.a_type,
+    href: sharedPage('group_end', {
+      isfx: true, sNo: query.value.sNo, activity_no: group.value?.groupmsg.activity_no, a_type: query.value.a_type,
       fatherId: group.value?.user_id || undefined,
     }),
   }))

@@ -8,9 +8,8 @@ import { useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
 import { useRemarks } from '@/common/promotedGoods'
 import { act } from '@/common/req/action'
-import { address, openPage } from '@/common/routes'
-import { settings } from '@/common/settings'
-import { stored } from '@/common/storage'
+import { openPage } from '@/common/routes'
+import { sharedPage } from '@/common/sharedPages'
 import { useSubmit } from '@/common/submits'
 import { priceIn, sizesOf } from '@/rules/groups'
 import type { Picked } from '@/rules/skus'
@@ -88,8 +87,8 @@ export function useGroupGoods(openAlone: (cid?: number) => void, openGroup: (cid
   const share = computed(() => ({
     title: product.value?.pro_name ?? '',
     imageUrl: product.value?.images[0],
-    href: address(`${stored.get('h5_url') || settings.browserApp}pages/index/share`, {
-      pages: 'groupDetailed', isfx: true, pro_id: query.value.pro_id, activity_no: query.value.activity_no,
+    href: sharedPage('groupDetailed', {
+      isfx: true, pro_id: query.value.pro_id, activity_no: query.value.activity_no,
       platform_activities_id: product.value?.platform_activities_id ?? query.value.platform_activities_id,
       fatherId: product.value?.user_id || undefined, a_type: query.value.a_type,
     }),

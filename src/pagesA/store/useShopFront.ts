@@ -6,8 +6,7 @@ import { loggedIn, tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
 import { useFilter, useLoad } from '@/common/loads'
 import { act, commit } from '@/common/req/action'
-import { address } from '@/common/routes'
-import { settings } from '@/common/settings'
+import { sharedPage } from '@/common/sharedPages'
 import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
 import { backTo } from '@/platform/place'
@@ -66,7 +65,7 @@ export function useShopFront() {
   const shareLink = computed(() => ({
     title: shop.value?.shop_name ?? '',
     imageUrl: shop.value?.shop_logo,
-    href: address(`${stored.get('h5_url') || settings.browserApp}pages/index/share`, { pages: 'store', shop_id: shop_id.value, is_share: true }),
+    href: sharedPage('store', { shop_id: shop_id.value, is_share: true }),
   }))
 
   return {
