@@ -159,9 +159,11 @@ test.describe('the boss', () => {
     await open(page, LIST)
     await button(page, '新增').click()
     await field(page, '请输入姓名').fill('新来的')
+    await field(page, '请输入手机号码').fill('13957106666')
     await text(page, '保存').click()
     await Promise.all([page.waitForRequest('**/myCustomerAdd'), page.getByText('确定', { exact: true }).locator('visible=true').click()])
-    await back(page)
+    // the device's own way back: the page is covered
+    await page.goBack()
     await expect(text(page, '客户列表')).toBeVisible()
     answer()
     await expect(cards(page).first()).toContainText('新来的')
