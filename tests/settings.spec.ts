@@ -48,6 +48,8 @@ test('password and phone number are changed, and the next login takes both', asy
   await old.fill('Abc123')
   await submit.click()
   await expect(page.getByText('密码修改成功')).toBeVisible()
+  // the form leaves by itself, and would take the next page along
+  await expect(submit).toBeHidden()
 
   await open(page, '/pages/pagestore/setting/changephone')
   await page.locator('input').first().fill('13700137000')
