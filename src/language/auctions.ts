@@ -60,7 +60,7 @@ export const bidding_detailed = pack({
   soldOut: t('已售', 'Sold'),
   followers: t('关注', 'Followers'),
   described: t('商品描述', 'About it'),
-  specification: t('规格：', 'Options: '),
+  options: t('规格：', 'Options: '),
   noAction: t('尚未开拍', 'Not yet'),
   enterBid: t('我要出价', 'Bid'),
   rentDeposit: t('缴纳押金', 'Pay the deposit'),
