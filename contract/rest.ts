@@ -31,6 +31,7 @@ import type { RewardsApi } from './rewards'
 import type { ScoresApi } from './scores'
 import type { ServicesApi } from './services'
 import type { ShiftsApi } from './shifts'
+import type { SharingApi } from './sharing'
 import type { SharedStoresApi } from './sharedStores'
 import type { SpecialDatesApi } from './specialDates'
 import type { StaffApi } from './staff'
@@ -85,6 +86,7 @@ export interface RestApi extends
   ServicesApi,
   ShiftsApi,
   SharedStoresApi,
+  SharingApi,
   SpecialDatesApi,
   StaffAccountsApi,
   StaffApi,

@@ -45,3 +45,23 @@ test('a shopper opens a group and pays; a friend follows the link as a visitor, 
   await open(page, '/pagesA/group/groupOrder')
   await expect(page.getByText('待发货').first()).toBeVisible()
 })
+
+test.describe('inside WeChat', { tag: '@browser' }, () => {
+  test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 14) Mobile MicroMessenger/8.0' })
+
+  test('a group buy is shared under the name of its merchant', async ({ page, world }) => {
+    await page.addInitScript(() => {
+      const shared: Record<string, unknown> = {}
+      const invoke = (name: string, card: unknown, done: (answer: object) => void) => {
+        shared[name] = card
+        done({ err_msg: `${name}:ok` })
+      }
+      Object.assign(window, { shared, WeixinJSBridge: { invoke, on() {} } })
+    })
+    await open(page, '/pagesA/group/groupDetailed?pro_id=23&activity_no=2')
+    for (const menu of ['updateAppMessageShareData', 'updateTimelineShareData']) {
+      await expect.poll(() => page.evaluate(name => (window as unknown as { shared: Record<string, unknown> }).shared[name], menu))
+        .toMatchObject({ title: world.merchants[0].name, link: expect.stringMatching(/groupDetailed\?pro_id=23&activity_no=2&user_en=&recommend_en=&mch_id=1$/) })
+    }
+  })
+})

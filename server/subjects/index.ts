@@ -58,6 +58,7 @@ import { shifts } from './shifts'
 import { shopper } from './shopper'
 import { shopperMessages } from './shopperMessages'
 import { shops } from './shops'
+import { sharing } from './sharing'
 import { sharedStores } from './sharedStores'
 import { specialDates } from './specialDates'
 import { staff } from './staff'
@@ -114,6 +115,7 @@ export const rest: Answers<RestApi> = {
   ...services,
   ...shifts,
   ...sharedStores,
+  ...sharing,
   ...specialDates,
   ...staff,
   ...staffAccounts,
