@@ -22,9 +22,16 @@ async function tapTwice(target: Locator) {
 /** Keeps a finger on something until what it leads to can be seen. */
 async function press(page: Page, target: Locator, until: Locator) {
   const cdp = await page.context().newCDPSession(page)
-  await cdp.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [await middle(target)] })
-  await expect(until).toBeVisible()
-  await cdp.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  // a finger that came down on a layer still closing presses again
+  await expect(async () => {
+    await cdp.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [await middle(target)] })
+    try {
+      await expect(until).toBeVisible({ timeout: 3000 })
+    }
+    finally {
+      await cdp.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+    }
+  }).toPass()
 }
 
 test('a label leads to the records of its category, and is made, changed and deleted by touch', async ({ page, world }) => {
