@@ -9,8 +9,6 @@ export default defineConfig<App>({
   testDir: 'tests',
   fullyParallel: true,
   workers: process.env.CI ? 6 : '75%',
-  // on a busy machine a road may miss its moment; it is walked once more, and named
-  retries: process.env.CI ? 1 : 0,
   // a busy machine takes its time; what is well waits for none of it
   timeout: 180_000,
   expect: { timeout: 30_000 },

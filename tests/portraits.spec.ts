@@ -22,16 +22,10 @@ async function tapTwice(target: Locator) {
 /** Keeps a finger on something until what it leads to can be seen. */
 async function press(page: Page, target: Locator, until: Locator) {
   const cdp = await page.context().newCDPSession(page)
-  // a finger that came down on a layer still closing presses again
-  await expect(async () => {
-    await cdp.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [await middle(target)] })
-    try {
-      await expect(until).toBeVisible({ timeout: 3000 })
-    }
-    finally {
-      await cdp.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-    }
-  }).toPass()
+  await target.click({ trial: true })
+  await cdp.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [await middle(target)] })
+  await expect(until).toBeVisible()
+  await cdp.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }
 
 test('a label leads to the records of its category, and is made, changed and deleted by touch', async ({ page, world }) => {
