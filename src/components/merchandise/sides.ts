@@ -1,0 +1,30 @@
+/** The merchant's goods are kept from two sides, each with the same pages in a folder of its own. */
+export interface Side {
+  /** Pages are opened as `${side.folder}/myPro`. */
+  folder: string
+  /** Colour of what is chosen and of what goes on, for `color` and, as `--accent`, for styles. */
+  accent: string
+  /** Draws attention, such as to a stock that runs out. */
+  warning: string
+  /** Colours of the header; the staff's keeps its own. */
+  head?: { item: string }[]
+  /** Class beside `btn` of the button that closes a page; the staff's keeps its own colours. */
+  button: string
+}
+
+/** The staff side. */
+export const staffSide: Side = {
+  folder: '/pages/pagestore/merchandise',
+  accent: '#b7905b',
+  warning: '#b7905b',
+  button: '',
+}
+
+/** The merchant's back office in the mall. */
+export const merchantSide: Side = {
+  folder: '/pagesA/myStore',
+  accent: '#fa700e',
+  warning: '#ff1818',
+  head: [{ item: '#fa700e' }, { item: '#fa700e' }],
+  button: 'btn--mall',
+}
