@@ -23,6 +23,7 @@ import type { SearchActions } from './search'
 import type { ShopperActions } from './shopper'
 import type { ShopperMessagesActions } from './shopperMessages'
 import type { ShopsActions } from './shops'
+import type { SoldOrdersActions } from './soldOrders'
 import type { StartActions } from './start'
 import type { UploadsActions } from './uploads'
 import type { WalletActions } from './wallet'
@@ -54,6 +55,7 @@ export interface ActionApi extends
   ShopperActions,
   ShopperMessagesActions,
   ShopsActions,
+  SoldOrdersActions,
   StartActions,
   UploadsActions,
   WalletActions {}

@@ -33,6 +33,7 @@ import type { ServicesApi } from './services'
 import type { ShiftsApi } from './shifts'
 import type { SharingApi } from './sharing'
 import type { SharedStoresApi } from './sharedStores'
+import type { SoldOrdersApi } from './soldOrders'
 import type { SpecialDatesApi } from './specialDates'
 import type { StaffApi } from './staff'
 import type { StaffAccountsApi } from './staffAccounts'
@@ -87,6 +88,7 @@ export interface RestApi extends
   ShiftsApi,
   SharedStoresApi,
   SharingApi,
+  SoldOrdersApi,
   SpecialDatesApi,
   StaffAccountsApi,
   StaffApi,

@@ -26,6 +26,11 @@ function addressOf(session: Session, address_id: unknown) {
   return own.find(({ id }) => id === num(address_id)) ?? own.find(({ is_default }) => is_default) ?? own[0]
 }
 
+function consigneeAt({ world }: Session, address_id: number) {
+  const { name, tel, province, city, county, address } = world.addresses.find(({ id }) => id === address_id) ?? refuse('请选择收货地址')
+  return { name, tel, place: [province, city, county].filter(Boolean).join('-'), address }
+}
+
 /** The stores where an order can be collected; one of several shops is always sent. */
 function storesOf({ world }: Session, bills: ShopBill[]) {
   return bills.length === 1 ? world.branches.filter(({ mch_id }) => mch_id === bills[0].shop_id) : []
@@ -112,8 +117,8 @@ export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () 
   if (pickup && !(collector.name && collector.tel)) refuse('请填写提货人和手机号')
   if (!pickup && !address) refuse('请选择收货地址')
   const consignee = pickup
-    ? { name: String(collector.name), tel: String(collector.tel), address: store ? placeOf(store) : '' }
-    : { name: address.name, tel: address.tel, address: address.address_xq }
+    ? { name: String(collector.name), tel: String(collector.tel), place: '', address: store ? placeOf(store) : '' }
+    : consigneeAt(session, address.id)
 
   const remarks = parsed<unknown[]>(fields.remarks, [])
   const created = new Date()

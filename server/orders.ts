@@ -1,10 +1,14 @@
 import { randomInt } from 'node:crypto'
 import { sum } from '../src/rules/money'
+import { isHere, isRefunded } from './afterSales'
 import { kindOf } from './orderKinds'
 import type { Payable, PaidBy } from './payables'
+import { enter } from './purses'
 import { ENTRY, move, walletFor } from './wallet'
 import type { World } from './world'
-import { PAY_WITHIN, type Order } from './world/orders'
+import { PAY_WITHIN, RECEIVED, type Order, type OrderLine } from './world/orders'
+
+export const whereTo = ({ consignee: { place, address } }: Order) => place.replaceAll('-', '') + address
 
 /** An order that is complete waits to be sent, or to be collected. */
 export function release(order: Order) {
@@ -25,13 +29,42 @@ export function payBack(world: World, { sNo, user_id, paid_by }: Pick<Order, 'sN
   else world.channelRefunds.push({ sNo, user_id, money, created: new Date() })
 }
 
+export function putBackLine(world: World, { sku_id, num }: OrderLine) {
+  const sku = world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === sku_id)
+  if (sku) sku.stock += num
+}
+
 /** What an order has taken is free for others again. */
 export function putBack(world: World, order: Order) {
-  for (const line of order.lines) {
-    const sku = world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === line.sku_id)
-    if (sku) sku.stock += line.num
-  }
+  for (const line of order.lines) putBackLine(world, line)
   kindOf(order.otype).freed?.(order, world)
+}
+
+/** The shop has an order's money once the shopper has the goods. */
+export const hasEarned = ({ status }: Order) => RECEIVED.includes(status)
+
+export function earn(world: World, { shop_id, sNo }: Order, money: number) {
+  if (money) enter(world, `merchant ${shop_id}`, money, money > 0 ? '商城订单' : '售后退款', `订单 ${sNo}`)
+}
+
+/** The shopper has the goods: they can be reviewed, and the shop gets what was not paid back. */
+export function receive(world: World, order: Order) {
+  const kept = order.lines.filter(line => !isRefunded(world, line))
+  const back = world.afterSales.filter(({ line_id }) => order.lines.some(line => line.id === line_id && !kept.includes(line)))
+  order.status = 3
+  for (const line of kept) line.comments_type = 1
+  earn(world, order, sum([order.z_price, ...back.map(({ amount }) => -amount)]))
+}
+
+/** Once nothing is left to send, an order goes on: to the shopper, or, where all its money is back, to its end. */
+export function goOn(world: World, order: Order) {
+  if (![1, 2].includes(order.status)) return
+  const kept = order.lines.filter(line => !isRefunded(world, line))
+  if (!kept.length && order.lines.every(line => isHere(order, line))) {
+    order.status = 6
+    kindOf(order.otype).freed?.(order, world)
+  }
+  else if (order.status === 1 && kept.every(line => !isHere(order, line))) order.status = 2
 }
 
 /** Ends an order nobody will pay: its goods can be sold again, and the coupons of the payment come back with its last order. */

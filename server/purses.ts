@@ -13,7 +13,8 @@ export interface Purse {
 
 const idOf = (owner: Owner) => Number(owner.split(' ')[1])
 
-function enter(world: World, owner: Owner, price: number, type_name: string, remake: string) {
+/** Writes down what came to an owner who has no wallet, or left. */
+export function enter(world: World, owner: Owner, price: number, type_name: string, remake: string) {
   world.fundsEntries.push({ id: nextId(world.fundsEntries), owner, type_name, remake, price, integral: 0, created: new Date() })
 }
 

@@ -39,7 +39,7 @@ test('money leaves once for a bank card that was added on the way, though the an
 })
 
 test('who looks elsewhere after a lost answer learns whether the money has left', async ({ page, world }) => {
-  const balance = () => world.fundsEntries.reduce((all, { price }) => all + price, 0)
+  const balance = () => Math.round(world.fundsEntries.filter(({ owner }) => owner === 'merchant 1').reduce((all, { price }) => all + price * 100, 0))
   const before = balance()
   const lose = async (arrives: boolean) => {
     await page.route('**/index.php*', async (route) => {

@@ -1,29 +1,16 @@
 import type { AfterSaleActions } from '../../contract/afterSale'
 import { isPhone } from '../../src/rules/addresses'
 import { timeText } from '../../src/rules/dates'
-import { money, sum, times } from '../../src/rules/money'
+import { money, sum } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
+import { AGREED, ASKED, COURIERS, EXCHANGE, EXCHANGED, GIVEN_BACK, mostOf, PROMPTS, REFUND, REPLACED, RETURN, returnState, SENT_BACK, type Place } from '../afterSales'
 import { shares } from '../checkout'
 import type { Session } from '../session'
 import { nextId } from '../world'
-import type { Order, OrderLine } from '../world/orders'
-import { isRefused, ordersOf, returnState } from './orders'
-
-const RETURN = 1
-const REFUND = 2
-const EXCHANGE = 3
-
-const PROMPTS: Record<number, string> = {
-  0: '等待商家审核', 1: '商家已同意，请寄回商品', 2: '商家拒绝了申请', 3: '等待商家收货', 4: '退款成功', 5: '商家拒收退回的商品',
-  8: '商家拒绝退款', 9: '退款成功', 11: '商家已寄出新商品', 12: '售后已完成',
-}
-
-const COURIERS = ['顺丰速运', '中通快递', '圆通速递', '申通快递', '韵达速递', '京东快递', '邮政 EMS']
+import type { AfterSale, Order } from '../world/orders'
+import { ordersOf } from './orders'
 
 const empty = { express: '', express_num: '', add_data: '' }
-
-/** Lines of one order. */
-interface Place { order: Order, lines: OrderLine[] }
 
 /** The goods that a request is about: one line, or several of the same order joined by ",". */
 function placeOf(session: Session, line_ids: unknown): Place {
@@ -34,25 +21,12 @@ function placeOf(session: Session, line_ids: unknown): Place {
   return { order, lines }
 }
 
-/** The most that can come back for each line: its share of what was paid for the goods, as far as no request has asked for it. */
-function mostOf({ world }: Session, { order, lines }: Place) {
-  const paid = sum([order.z_price, -order.freight])
-  const parts = shares(paid, order.lines.map(({ price, num }) => times(price, num)))
-  const asked = world.afterSales.filter(request => !isRefused(request) && order.lines.some(({ id }) => id === request.line_id))
-  let left = Math.max(0, sum([paid, ...asked.map(({ amount }) => -amount)]))
-  return lines.map((line) => {
-    const most = Math.min(parts[order.lines.indexOf(line)], left)
-    left = sum([left, -most])
-    return most
-  })
-}
-
 /** What can still be asked for: nothing while a request is under way, or once it was met. */
 function kindsOf(session: Session, place: Place) {
   const { status } = place.order
   const open = [1, 2, 3, 5, 8].includes(status) && place.lines.every(line => returnState(session.world, line).r_status === 1)
   const sent = open && status !== 1
-  const paid = sum(mostOf(session, place)) > 0
+  const paid = sum(mostOf(session.world, place)) > 0
   return { [REFUND]: open && paid, [RETURN]: sent && paid, [EXCHANGE]: sent }
 }
 
@@ -80,6 +54,14 @@ function photosOf(session: Session, text: unknown): string[] {
   }
 }
 
+/** What happened last. Goods that the shop sent back are followed by their parcel. */
+function recordOf({ r_type, created, audited, replacement }: AfterSale) {
+  const text = PROMPTS[r_type] ?? ''
+  return r_type === GIVEN_BACK && replacement
+    ? { text: `${text}：${replacement.express} ${replacement.express_num}`, time: timeText(replacement.date) }
+    : { text, time: timeText(audited ?? created) }
+}
+
 export const afterSale: Answers<AfterSaleActions> = {
   'order/return_method': ({ order_details_id }, session) => {
     const place = placeOf(session, order_details_id)
@@ -97,7 +79,7 @@ export const afterSale: Answers<AfterSaleActions> = {
 
   'order/return_goods': ({ order_details_id }, session) => {
     const place = placeOf(session, order_details_id)
-    return { list: goodsOf(session, place), refund_price: money(sum(mostOf(session, place))) }
+    return { list: goodsOf(session, place), refund_price: money(sum(mostOf(session.world, place))) }
   },
 
   'order/return_apply': ({ order_details_id, refund_type, refund_price, content, re_photo }, session) => {
@@ -106,7 +88,7 @@ export const afterSale: Answers<AfterSaleActions> = {
     const kind = num(refund_type)
     if (!(kindsOf(session, place) as Record<number, boolean>)[kind]) refuse('这件商品现在不能申请售后')
     const reason = String(content ?? '').trim().slice(0, 200) || refuse('请填写原因')
-    const parts = mostOf(session, place)
+    const parts = mostOf(session.world, place)
     const most = sum(parts)
     const amount = kind === EXCHANGE ? 0 : Number(money(refund_price))
     if (kind !== EXCHANGE && !(amount > 0 && amount <= most)) refuse(`退款金额应在 0 到 ${money(most)} 元之间`)
@@ -149,21 +131,21 @@ export const afterSale: Answers<AfterSaleActions> = {
       return_info: request.replacement ? { ...request.replacement, add_data: timeText(request.replacement.date) } : empty,
       send_info: request.sent ? { ...request.sent, add_data: timeText(request.sent.date) } : { ...empty, name: '', tel: '' },
       store_info: returnAddress(session, order),
-      record: [{ text: PROMPTS[request.r_type] ?? '', time: timeText(request.created) }],
+      record: [recordOf(request)],
     }
   },
 
   'order/return_cancel': ({ id }, session) => {
     const { request } = own(session, id)
-    if (request.r_type !== 0) refuse('商家已经处理了，不能再取消')
+    if (request.r_type !== ASKED) refuse('商家已经处理了，不能再取消')
     session.world.afterSales = session.world.afterSales.filter(one => one !== request)
     return {}
   },
 
   'order/return_receive': ({ id }, session) => {
     const { request } = own(session, id)
-    if (request.r_type !== 11) refuse('商家还没有寄出新商品')
-    request.r_type = 12
+    if (request.r_type !== REPLACED) refuse('商家还没有寄出新商品')
+    request.r_type = EXCHANGED
     return {}
   },
 
@@ -171,12 +153,12 @@ export const afterSale: Answers<AfterSaleActions> = {
 
   'order/return_send': ({ id, express, express_num, name, tel }, session) => {
     const { request } = own(session, id)
-    if (request.r_type !== 1) refuse('现在不需要寄回商品')
+    if (request.r_type !== AGREED) refuse('现在不需要寄回商品')
     const sent = { express: String(express ?? ''), express_num: String(express_num ?? '').trim(), name: String(name ?? '').trim(), tel: String(tel ?? '') }
     if (!Object.values(sent).every(Boolean)) refuse('请填写完整信息')
     if (!isPhone(sent.tel)) refuse('手机号格式不正确')
     request.sent = { ...sent, date: new Date() }
-    request.r_type = 3
+    request.r_type = SENT_BACK
     return {}
   },
 }

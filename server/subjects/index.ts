@@ -60,6 +60,7 @@ import { shopperMessages } from './shopperMessages'
 import { shops } from './shops'
 import { sharing } from './sharing'
 import { sharedStores } from './sharedStores'
+import { soldOrders, soldOrdersActions } from './soldOrders'
 import { specialDates } from './specialDates'
 import { staff } from './staff'
 import { staffAccounts } from './staffAccounts'
@@ -116,6 +117,7 @@ export const rest: Answers<RestApi> = {
   ...shifts,
   ...sharedStores,
   ...sharing,
+  ...soldOrders,
   ...specialDates,
   ...staff,
   ...staffAccounts,
@@ -159,6 +161,7 @@ export const actions: Answers<ActionApi> = {
   ...shopper,
   ...shopperMessages,
   ...shops,
+  ...soldOrdersActions,
   ...start,
   ...uploadsActions,
   ...wallet,

@@ -2,10 +2,11 @@ import type { MallOrder, OrdersActions } from '../../contract/orders'
 import { timeText } from '../../src/rules/dates'
 import { money, sum } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
-import { close } from '../orders'
+import { returnState } from '../afterSales'
+import { close, receive, whereTo } from '../orders'
 import type { Session } from '../session'
-import type { World } from '../world'
-import { PAY_WITHIN, type AfterSale, type Order, type OrderLine } from '../world/orders'
+import { parcelsOf, returnedOf, soldOrder } from '../soldOrders'
+import { PAY_WITHIN, type Order } from '../world/orders'
 
 /** The shopper's lists by tab. */
 const FILTERS: Record<string, (order: Order) => boolean> = {
@@ -27,20 +28,6 @@ export function ordersOf({ world, person }: Session): Order[] {
 
 function own(session: Session, order_id: unknown) {
   return ordersOf(session).find(({ id }) => id === num(order_id)) ?? refuse('订单不存在')
-}
-
-/** After-sale progress by how it ends: what the shop refused can be asked for again. */
-const REFUSED = [2, 5, 8]
-const MET = [4, 9, 12]
-
-export const isRefused = ({ r_type }: AfterSale) => REFUSED.includes(r_type)
-
-/** What the newest request makes of an order line: 1 nothing is open, 4 it is under way, 6 it was met. */
-export function returnState({ afterSales }: World, { id }: OrderLine) {
-  const newest = afterSales.filter(({ line_id }) => line_id === id).pop()
-  if (!newest) return { r_status: 1, re_type: 0, r_type: null }
-  const { re_type, r_type } = newest
-  return { re_type, r_type, r_status: isRefused(newest) ? 1 : MET.includes(r_type) ? 6 : 4 }
 }
 
 export function mallOrder(session: Session, order: Order): MallOrder {
@@ -87,7 +74,7 @@ export const orders: Answers<OrdersActions> = {
     const branch = session.world.branches.find(({ id }) => id === order.branch_id)
     return {
       ...mallOrder(session, order),
-      consignee: order.consignee,
+      consignee: { name: order.consignee.name, tel: order.consignee.tel, address: whereTo(order) },
       branch: branch && { name: branch.name, address: branch.sheng + branch.shi + branch.xian + branch.address, mobile: branch.mobile },
       freight: money(order.freight),
       coupon_money: money(order.coupon_money),
@@ -115,8 +102,7 @@ export const orders: Answers<OrdersActions> = {
   'order/receive': ({ order_id }, session) => {
     const order = own(session, order_id)
     if (order.status !== 2 || order.self_lifting) refuse('订单还不能确认收货')
-    order.status = 3
-    for (const line of order.lines) line.comments_type = 1
+    receive(session.world, order)
     return {}
   },
 
@@ -127,14 +113,11 @@ export const orders: Answers<OrdersActions> = {
     return {}
   },
 
-  'order/logistics': ({ id }, session) => {
-    const order = ordersOf(session).find(({ sNo }) => sNo === id) ?? refuse('订单不存在')
-    return order.parcels.map(({ number, courier, lines, steps }) => ({
-      courier_num: number,
-      kuaidi_name: courier,
-      pro_list: order.lines.filter(line => lines.includes(line.id)).map(({ img, num }) => ({ img: session.picture(img), num })),
-      list: steps.map(({ text, time }) => ({ context: text, ftime: timeText(time) })),
-    }))
+  /** Without `o_source`, or with 1, a shopper asks for the own order; a shop for one that it sold, or with 3 for what comes back. */
+  'order/logistics': ({ id, o_source }, session) => {
+    const source = num(o_source, 1)
+    if (source === 1) return parcelsOf(session, ordersOf(session).find(({ sNo }) => sNo === id) ?? refuse('订单不存在'))
+    return (source === 3 ? returnedOf : parcelsOf)(session, soldOrder(session, id))
   },
 
   'order/extraction': ({ order_id }, session) => {

@@ -1,8 +1,9 @@
 import type { ShopperActions } from '../../contract/shopper'
 import { parseTime } from '../../src/rules/dates'
 import { open, Refusal, refuse, Reply, type Answers } from '../answers'
+import { returnState } from '../afterSales'
 import { walletOf } from '../wallet'
-import { ordersOf, returnState } from './orders'
+import { ordersOf } from './orders'
 import { otherAccount } from './phones'
 
 const NO_BIRTHDAY = '-0001-11-30'

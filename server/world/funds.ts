@@ -1,3 +1,5 @@
+import { sum } from '../../src/rules/money'
+import { RECEIVED, type Orders } from './orders'
 import type { Person } from './people'
 
 /** Whose money it is: a kind of owner, and its id. */
@@ -51,14 +53,23 @@ export interface Funds {
 
 const MCH = 1
 const owner: Owner = `merchant ${MCH}`
-const DAYS = 24
+const DAY = 24 * 3_600_000
 
-export function seedFunds(people: Person[], now: Date): Funds {
+/** A shop earns what is not paid back, once the shopper has the goods. */
+function seedIncome({ orders, afterSales }: Pick<Orders, 'orders' | 'afterSales'>, now: Date): Omit<FundsEntry, 'id'>[] {
+  return orders.filter(({ status }) => RECEIVED.includes(status)).map(({ shop_id, sNo, z_price, lines, created }) => {
+    const back = afterSales.filter(({ line_id, r_type }) => [4, 9].includes(r_type) && lines.some(({ id }) => id === line_id))
+    return {
+      owner: `merchant ${shop_id}`, type_name: '商城订单', remake: `订单 ${sNo}`, price: sum([z_price, ...back.map(({ amount }) => -amount)]), integral: 0,
+      created: new Date(Math.min(created.getTime() + 2 * DAY, now.getTime())),
+    }
+  })
+}
+
+export function seedFunds(people: Person[], sold: Pick<Orders, 'orders' | 'afterSales'>, now: Date): Funds {
   const ago = (days: number, hour = 10) => new Date(now.getFullYear(), now.getMonth(), now.getDate() - days, hour, 20)
   const boss = people.find(({ mch_id }) => mch_id === MCH)!
-  const entries: Omit<FundsEntry, 'id'>[] = Array.from({ length: DAYS }, (_, at) => ({
-    owner, type_name: '商城订单', remake: '商城订单收入', price: 180 + at * 37 % 400 + 0.5, integral: 0, created: ago(DAYS - at),
-  }))
+  const entries = seedIncome(sold, now)
   entries.push(
     { owner, type_name: '活动赠送', remake: '平台活动赠送积分', price: 0, integral: 200, created: ago(6, 9) },
     { owner, type_name: '积分兑换', remake: '兑换门店物料', price: 0, integral: -80, created: ago(2, 9) },

@@ -50,7 +50,7 @@ function member(id: number, group: Group, person: Person, goods: Goods, price: n
   const line: OrderLine = { id, goods_id: goods.id, sku_id: sku.id, name: goods.name, size: sku.path.join(' '), img: goods.img_arr[0], price, num: 1, comments_type: 0 }
   return {
     id, sNo: `PT${id}`, user_id: person.id, shop_id: goods.mch_id, status: 9, otype: 'pt', group: group.id, lines: [line], freight: 0, coupon_money: 0, coupon_name: '',
-    z_price: price, remark: '', self_lifting: 0, branch_id: 0, extraction_code: '', consignee: { name: person.nickname, tel: person.mobile, address: '浙江省杭州市西湖区文三路 268 号' },
+    z_price: price, remark: '', self_lifting: 0, branch_id: 0, extraction_code: '', consignee: { name: person.nickname, tel: person.mobile, place: '浙江省-杭州市-西湖区', address: '文三路 268 号' },
     parcels: [], delivery_status: 0, created, paid: created, paid_by: 'wallet', payment: `P${id}`,
   }
 }

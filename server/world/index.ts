@@ -116,7 +116,7 @@ export function createWorld(now = new Date()): World {
     ...seedTraining(people.people, now),
     ...seedEstimate(),
     ...seedGuides(customers.services, college.courses),
-    ...seedFunds(people.people, now),
+    ...seedFunds(people.people, orders, now),
     ...seedForms(now),
     ...mall,
     ...seedFlashSales(mall.goods, now),

@@ -2,6 +2,7 @@ import { sum } from '../../src/rules/money'
 import { seal } from '../secrets'
 import type { Goods } from './goods'
 import type { Person } from './people'
+import { seedRequests, seedSales } from './sales'
 
 export interface Address {
   id: number
@@ -80,7 +81,10 @@ export interface Order {
   self_lifting: number
   branch_id: number
   extraction_code: string
-  consignee: { name: string, tel: string, address: string }
+  /** Pieces that were handed over, until all are. */
+  collected?: number
+  /** `place` is province, city and county joined by "-"; where the order is collected `address` says it all. */
+  consignee: { name: string, tel: string, place: string, address: string }
   parcels: Parcel[]
   /** 1: the shopper has asked the shop to ship. */
   delivery_status: number
@@ -115,6 +119,8 @@ export interface AfterSale {
   created: Date
   /** The shop's reason or remark. */
   r_content: string
+  /** When the shop answered last. */
+  audited?: Date
   /** What the shopper sent back. */
   sent?: { express: string, express_num: string, name: string, tel: string, date: Date }
   /** What the shop sent in its place. */
@@ -164,6 +170,9 @@ export interface Orders {
 /** The wallet password of the demo accounts. */
 export const DEMO_PAY_PASSWORD = '123456'
 
+/** States of an order whose goods the shopper has. */
+export const RECEIVED = [3, 5, 8, 12]
+
 /** How long an order waits for its payment. */
 export const PAY_WITHIN = 30 * 60_000
 
@@ -187,7 +196,7 @@ const JOURNEY: [hours: number, text: string][] = [
 ]
 
 /** What was sent lies in one parcel; of several goods the last one travels alone, and was only just handed over. */
-function seedParcels(id: number, created: Date, lines: OrderLine[], now: Date): Parcel[] {
+export function seedParcels(id: number, created: Date, lines: OrderLine[], now: Date): Parcel[] {
   const split = lines.length > 1 ? lines.length - 1 : 1
   return [lines.slice(0, split), lines.slice(split)].filter(({ length }) => length).map((inside, at) => ({
     courier: at ? '中通快递' : '顺丰速运',
@@ -248,7 +257,7 @@ function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {
       self_lifting: pickup ? 1 : 0,
       branch_id: pickup ? shop_id * 10 + 1 : 0,
       extraction_code: pickup ? String(682100 + id) : '',
-      consignee: { name: shopper.nickname, tel: shopper.mobile, address: '浙江省杭州市西湖区文三路 268 号 3 幢 501' },
+      consignee: { name: shopper.nickname, tel: shopper.mobile, place: '浙江省-杭州市-西湖区', address: '文三路 268 号 3 幢 501' },
       parcels: [2, 3, 5].includes(status) && !pickup ? seedParcels(id, created, lines, now) : [],
       delivery_status: 0,
       paid: status === 0 || status === 6 ? undefined : created,
@@ -266,7 +275,9 @@ const NEWS: [title: string, content: string][] = [
 export function seedOrders(people: Person[], goods: Goods[], now: Date): Orders {
   const pay_password = seal(DEMO_PAY_PASSWORD)
   const [boss] = people
-  const orders = seedHistory(boss, goods, now)
+  const own = seedHistory(boss, goods, now)
+  const sales = seedSales(people, goods, own.flatMap(({ lines }) => lines).length, now)
+  const orders = [...own, ...sales]
   return {
     addresses: [
       { id: 1, user_id: boss.id, name: boss.nickname, tel: boss.mobile, province: '浙江省', city: '杭州市', county: '西湖区', address: '文三路 268 号 3 幢 501', is_default: 1 },
@@ -278,7 +289,7 @@ export function seedOrders(people: Person[], goods: Goods[], now: Date): Orders 
       return { id: at + 1, user_id: boss.id, title, content, created: new Date(now.getTime() - (at * 17 + 1) * HOUR), read: at > 1 }
     }),
     orders,
-    afterSales: seedAfterSales(orders),
+    afterSales: [...seedAfterSales(own), ...seedRequests(sales)],
     payments: [],
     channelRefunds: [],
   }

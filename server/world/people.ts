@@ -16,6 +16,8 @@ export interface Merchant {
   closed?: boolean
   /** Lines of business. */
   scope_ids: number[]
+  /** Goods of an order are ticked in the list when only some are sent. */
+  ticksGoods?: boolean
 }
 
 export interface Branch {
@@ -163,7 +165,7 @@ export function seedPeople(): People {
 
   return {
     merchants: [
-      merchant(1, '栖禾美学', '林知夏', '13800138000', '浙江省-杭州市-西湖区 文三路 268 号一层'),
+      { ...merchant(1, '栖禾美学', '林知夏', '13800138000', '浙江省-杭州市-西湖区 文三路 268 号一层'), ticksGoods: true },
       merchant(2, '南枝皮肤管理', '沈南枝', '13900139000', '浙江省-杭州市-上城区 解放路 88 号'),
       { ...merchant(3, '青屿养肤馆', '叶青', '13800138009', ''), mch_status: 0, mch_status_msg: IN_REVIEW },
       merchant(4, '初见美容', '初见', '13800138008', ''),

@@ -1,0 +1,163 @@
+import type { Change, Id, Nothing } from './envelope'
+import type { Code } from './orders'
+
+/** Goods of an order, as the shop that sold them sees them. */
+export interface SoldItem {
+  id: Id
+  imgurl: string
+  p_name: string
+  size: string
+  p_price: Code
+  num: Code
+  otype: string
+  /** 1: it may be sent now. */
+  r_status: Code
+  /** Progress of its request; null without one. */
+  r_type: Code | null
+  /** 1 return and refund, 2 refund only, 3 exchange. */
+  re_type: Code
+  /** How the request stands, and what is asked for, in words. */
+  prompt: string
+  type: string
+  /** The most that can be paid back for it. */
+  refundNum: Code
+}
+
+/** An order that somebody placed with the shop. Each list numbers its states in its own way. */
+export interface SoldOrder {
+  id: Id
+  sNo: string
+  status: Code
+  /** "1": collected at a store. */
+  self_lifting: Code
+  z_price: Code
+  /** Points paid beside the money. */
+  allow?: Code
+  pay_time: string
+  /** An unpaid order may be changed. */
+  order_status: Code
+  /** 2: others send it. */
+  self_type?: Code
+  /** The shop ticks in the list what it sends. */
+  fhRadios: boolean
+  /** Whose shared link led to it. */
+  recommend_user_name: string
+  /** The customer. */
+  name: string
+  /** Its day, such as "2024-05-01". */
+  time: string
+  list: SoldItem[]
+}
+
+export interface SoldOrders {
+  list: SoldOrder[]
+  /** Today, as the orders name their days. */
+  now: string
+  payment_num: number
+  send_num: number
+  return_num: number
+}
+
+/** One order with what only its own page shows. */
+export interface SoldDetail {
+  sNo: string
+  add_time: string
+  status: Code
+  self_lifting: Code
+  otype: string
+  order_status: Code
+  sale_type?: Code
+  user_name: string
+  name: string
+  mobile: string
+  sheng: string
+  shi: string
+  xian: string
+  address: string
+  remarks: string
+  list: { id: Id, pic: string, p_name: string, size: string, p_price: Code, num: Code, r_status: Code, refundNum: Code }[]
+  allow?: Code
+  spz_price: Code
+  coupon_price?: Code
+  discount_type?: string
+  preferential_amount?: Code
+  grade_rate?: Code
+  grade_rate_amount?: Code
+  coupon_money?: Code
+  coupon_name?: string
+  comm_discount?: Code
+  reduce_money?: Code
+  z_freight: Code
+  z_price: Code
+}
+
+interface Parcel { express: string, express_num: string, add_data: string }
+
+/** A request for one goods row, as whoever decides about it sees it. */
+export interface ReturnRequest {
+  goods_list: { img: string, p_name: string, size: string, p_price: Code, num: Code }
+  return_info: {
+    r_sNo: string
+    re_time: string
+    re_type: Code
+    /** What was asked for. */
+    re_apply_money: Code
+    content: string
+    re_photo: string[]
+    /** Its progress. */
+    type: Code
+    auditType: string
+    audit_time: string
+    r_content: string
+    /** What was paid back. */
+    p_price: Code
+  }
+  /** What the shopper sent back, and what the shop sent then. */
+  send_info: Parcel
+  send_info1: Parcel
+}
+
+export interface OrderCodeInfo {
+  order?: { name: string, mobile: string, add_time: string, sNo: string }
+  order_detail?: { product_price: Code, buy_num: Code }
+  order_code?: { use_num: Code, num_amount: Code, status_txt: string }
+  product?: { img: string, title: string }
+}
+
+/** One goods row, by which its request is known too. */
+type OneRow = { order_details_id: Id }
+
+export interface SoldOrdersActions {
+  /** `order_type` as in the shopper's own list, and "return" for the requests: each is an entry with the goods it is about. */
+  'mch/order_list': {
+    fields: { page: number, order_type: string, keyword?: string, platform_activities_id?: Id, time_start?: string, time_end?: string, mch_store_id?: Id }
+    data: SoldOrders
+  }
+  /** The same for orders of these kinds, joined by ",". */
+  'mch/promotion_orders': { fields: { page: number, order_type: string, otype: string }, data: SoldOrders }
+  'mch/order_info': { fields: { sNo: string }, data: SoldDetail }
+  'mch/order_close': Change<{ fields: { sNo: string }, data: Nothing }>
+  /** Only what is sent is changed. */
+  'mch/order_edit': Change<{
+    fields: { sNo: string, sheng?: string, shi?: string, xian?: string, address?: string, remarks?: string, z_price?: string }
+    data: Nothing
+  }>
+  'mch/couriers': { fields: Nothing, data: string[] }
+  /** Sends some goods of an order; their rows are joined by ",". */
+  'mch/order_send': Change<{ fields: { sNo: string, order_details_id: string, express: string, express_num: string }, data: Nothing }>
+  /** Pays back without, or before, a request. */
+  'mch/order_refund': Change<{ fields: OneRow & { money: string }, data: Nothing }>
+  'mch/return_info': { fields: OneRow, data: ReturnRequest }
+  'mch/return_agree': Change<{ fields: OneRow, data: Nothing }>
+  'mch/return_refuse': Change<{ fields: OneRow & { reason: string }, data: Nothing }>
+  'mch/return_refund': Change<{ fields: OneRow & { money: string }, data: Nothing }>
+  /** New goods for an exchange, or back what the shop did not take. */
+  'mch/return_send': Change<{ fields: OneRow & { express: string, express_num: string }, data: Nothing }>
+  'mch/sweep_extraction_code': Change<{ fields: { shop_id: Id, extraction_code: string }, data: { order_id: Id, p_price: Code, sNo: string } }>
+}
+
+export interface SoldOrdersApi {
+  '/api/orderCode/getOrderCodeInfo': { fields: { code: string }, data: OrderCodeInfo }
+  /** The data are what to tell. */
+  '/api/orderCode/exchangeOrderCode': { fields: { code: string }, data: string }
+}

@@ -1,0 +1,87 @@
+import { sum, times } from '../src/rules/money'
+import { shares } from './checkout'
+import { earn, goOn, hasEarned, payBack, putBackLine } from './orders'
+import type { World } from './world'
+import type { AfterSale, Order, OrderLine } from './world/orders'
+
+export const RETURN = 1
+export const REFUND = 2
+export const EXCHANGE = 3
+
+/** How far a request is. */
+export const ASKED = 0
+export const AGREED = 1
+export const RETURN_REFUSED = 2
+export const SENT_BACK = 3
+export const REFUNDED = 4
+export const REJECTED = 5
+export const REFUND_REFUSED = 8
+export const RETURNED_REFUNDED = 9
+export const GIVEN_BACK = 10
+export const REPLACED = 11
+export const EXCHANGED = 12
+
+/** How a request stands, in words. */
+export const PROMPTS: Record<number, string> = {
+  [ASKED]: '等待商家审核', [AGREED]: '商家已同意，请寄回商品', [RETURN_REFUSED]: '商家拒绝了申请', [SENT_BACK]: '等待商家收货', [REFUNDED]: '退款成功',
+  [REJECTED]: '商家拒收退回的商品', [REFUND_REFUSED]: '商家拒绝退款', [RETURNED_REFUNDED]: '退款成功', [GIVEN_BACK]: '商家已寄回商品', [REPLACED]: '商家已寄出新商品', [EXCHANGED]: '售后已完成',
+}
+
+export const COURIERS = ['顺丰速运', '中通快递', '圆通速递', '申通快递', '韵达速递', '京东快递', '邮政 EMS']
+
+/** What the shop refused can be asked for again, once the goods are with the shopper. */
+const REFUSED = [RETURN_REFUSED, REFUND_REFUSED, GIVEN_BACK]
+const MET = [REFUNDED, RETURNED_REFUNDED, EXCHANGED]
+
+export const isRefused = ({ r_type }: AfterSale) => REFUSED.includes(r_type)
+
+/** The newest request for goods: an older one was refused. */
+export const requestFor = ({ afterSales }: World, { id }: OrderLine) => afterSales.filter(({ line_id }) => line_id === id).pop()
+
+/** What the newest request makes of an order line: 1 nothing is open, 4 it is under way, 6 it was met. */
+export function returnState(world: World, line: OrderLine) {
+  const newest = requestFor(world, line)
+  if (!newest) return { r_status: 1, re_type: 0, r_type: null }
+  const { re_type, r_type } = newest
+  return { re_type, r_type, r_status: isRefused(newest) ? 1 : MET.includes(r_type) ? 6 : 4 }
+}
+
+/** The money is back: nobody gets these goods. */
+export const isRefunded = (world: World, line: OrderLine) => [REFUNDED, RETURNED_REFUNDED].includes(requestFor(world, line)?.r_type ?? ASKED)
+
+/** Goods that have not left the shop. */
+export function isHere({ self_lifting, status, collected, parcels }: Order, { id }: OrderLine) {
+  return self_lifting ? status === 2 && !collected : !parcels.some(({ lines }) => lines.includes(id))
+}
+
+/** Lines of one order. */
+export interface Place { order: Order, lines: OrderLine[] }
+
+/**
+ * The most that can come back for each line: its share of what was paid for the goods, as far as no other request has
+ * asked for it. Where nothing of the order leaves the shop, the freight comes back with the last of its goods.
+ */
+export function mostOf(world: World, { order, lines }: Place) {
+  const asked = world.afterSales.filter(request => !isRefused(request) && order.lines.some(({ id }) => id === request.line_id) && !lines.some(({ id }) => id === request.line_id))
+  const goods = Math.max(0, sum([order.z_price, -order.freight]))
+  const parts = shares(goods, order.lines.map(({ price, num }) => times(price, num)))
+  const nothingLeaves = order.lines.every(line => isHere(order, line) && (lines.includes(line) || asked.some(({ line_id }) => line_id === line.id)))
+  const last = lines[lines.length - 1]
+  let left = Math.max(0, sum([nothingLeaves ? order.z_price : goods, ...asked.map(({ amount }) => -amount)]))
+  return lines.map((line) => {
+    const freight = nothingLeaves && line === last ? sum([order.z_price, -goods]) : 0
+    const most = Math.min(sum([parts[order.lines.indexOf(line)], freight]), left)
+    left = sum([left, -most])
+    return most
+  })
+}
+
+/** A request is met with money. It goes back the way it came; goods that were still in the shop can be sold again. */
+export function refund(world: World, { order, lines: [line] }: Place, request: AfterSale, amount: number) {
+  const here = isHere(order, line)
+  Object.assign(request, { amount, r_type: request.re_type === RETURN ? RETURNED_REFUNDED : REFUNDED })
+  payBack(world, order, amount)
+  if (here) putBackLine(world, line)
+  if (hasEarned(order)) earn(world, order, -amount)
+  goOn(world, order)
+}

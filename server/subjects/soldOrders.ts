@@ -1,0 +1,237 @@
+import type { SoldOrders, SoldOrdersActions, SoldOrdersApi } from '../../contract/soldOrders'
+import { dayText, timeText } from '../../src/rules/dates'
+import { money, sum, times } from '../../src/rules/money'
+import {
+  AGREED, ASKED, COURIERS, EXCHANGE, GIVEN_BACK, mostOf, PROMPTS, REFUND, refund, REFUND_REFUSED, REJECTED, REPLACED, requestFor, RETURN_REFUSED, SENT_BACK,
+} from '../afterSales'
+import { num, pageOf, refuse, Reply, type Answers } from '../answers'
+import { close, receive } from '../orders'
+import type { Session } from '../session'
+import { isWaiting, refundable, send, sendable, soldBy, soldOrder, soldRow, toCollect } from '../soldOrders'
+import { nextId } from '../world'
+import type { AfterSale, Order } from '../world/orders'
+
+const FILTERS: Record<string, (order: Order) => boolean> = {
+  payment: ({ status }) => status === 0,
+  send: ({ status, self_lifting }) => status === 1 && !self_lifting,
+}
+
+const wordsOf = (text: unknown, most = 200) => String(text ?? '').trim().slice(0, most)
+
+/** One page of the orders that `wanted` lets through, or of the requests for their goods. */
+function list(session: Session, order_type: unknown, page: unknown, promotion: boolean, wanted: (order: Order) => boolean): SoldOrders {
+  const { world } = session
+  const orders = soldBy(session).filter(wanted)
+  const requests = orders.flatMap(order => order.lines.flatMap(line => requestFor(world, line) ? [{ order, line, request: requestFor(world, line)! }] : []))
+    .sort((one, other) => other.request.created.getTime() - one.request.created.getTime())
+  const found = order_type === 'return'
+    ? pageOf(requests, page, 10).map(({ order, line }) => soldRow(session, order, promotion, line))
+    : pageOf(orders.filter(FILTERS[String(order_type ?? '')] ?? (() => true)), page, 10).map(order => soldRow(session, order, promotion))
+  return {
+    list: found, now: dayText(new Date()),
+    payment_num: orders.filter(FILTERS.payment).length, send_num: orders.filter(FILTERS.send).length, return_num: requests.filter(({ request }) => isWaiting(request)).length,
+  }
+}
+
+function rowOf(session: Session, order_details_id: unknown) {
+  const order = soldBy(session).find(({ lines }) => lines.some(({ id }) => id === num(order_details_id))) ?? refuse('订单不存在')
+  const line = order.lines.find(({ id }) => id === num(order_details_id))!
+  return { order, line, request: requestFor(session.world, line) }
+}
+
+function requested(session: Session, order_details_id: unknown) {
+  const { request, ...row } = rowOf(session, order_details_id)
+  return { ...row, request: request ?? refuse('没有售后申请') }
+}
+
+/** A request waits in one of these states, or somebody has answered it already. */
+function refuseUnless({ r_type }: AfterSale, ...states: number[]) {
+  if (!states.includes(r_type)) refuse('售后状态已改变，请刷新后再试')
+}
+
+function amountOf(asked: unknown, most: number) {
+  const amount = Number(money(String(asked)))
+  return amount > 0 && amount <= most ? amount : refuse(`退款金额应在 0 到 ${money(most)} 元之间`)
+}
+
+function parcel(express: unknown, express_num: unknown) {
+  const [courier, number] = [wordsOf(express, 20), wordsOf(express_num, 40)]
+  return courier && number ? { courier, number } : refuse('请填写快递公司和单号')
+}
+
+const collected = (session: Session, code: unknown) =>
+  soldBy(session).find(({ self_lifting, extraction_code }) => self_lifting && extraction_code && extraction_code === wordsOf(code)) ?? refuse('没有找到这个提货码')
+
+/** Hands over some of what waits at the store; with the last piece the shopper has the order. */
+function handOver(session: Session, order: Order, pieces: number) {
+  const all = toCollect(session.world, order)
+  if (order.status !== 2) refuse('这个提货码已经核销完了')
+  order.collected = Math.min(all, (order.collected ?? 0) + pieces)
+  if (order.collected === all) receive(session.world, order)
+}
+
+const shipped = (one?: { express: string, express_num: string, date: Date }) => ({ express: one?.express ?? '', express_num: one?.express_num ?? '', add_data: one ? timeText(one.date) : '' })
+
+export const soldOrdersActions: Answers<SoldOrdersActions> = {
+  'mch/order_list': ({ page, order_type, keyword, time_start, time_end, mch_store_id }, session) => {
+    const word = wordsOf(keyword).toLowerCase()
+    const { people } = session.world
+    const store = num(mch_store_id)
+    return list(session, order_type, page, false, ({ sNo, lines, user_id, created, branch_id }) => {
+      const day = dayText(created)
+      const texts = [sNo, people.find(({ id }) => id === user_id)?.nickname ?? '', ...lines.map(({ name }) => name)]
+      return texts.some(text => text.toLowerCase().includes(word)) && (!time_start || day >= time_start) && (!time_end || day <= time_end) && (!store || branch_id === store)
+    })
+  },
+
+  'mch/promotion_orders': ({ page, order_type, otype }, session) => {
+    const kinds = wordsOf(otype).split(',')
+    return list(session, order_type, page, true, order => kinds.includes(order.otype))
+  },
+
+  'mch/order_info': ({ sNo }, session) => {
+    const order = soldOrder(session, sNo)
+    const { status, list: rows, order_status } = soldRow(session, order, false)
+    const { consignee: { name, tel, place, address }, lines, freight, coupon_money, coupon_name, z_price, otype } = order
+    const [sheng = '', shi = '', xian = ''] = place.split('-')
+    const goods = sum(lines.map(({ price, num: pieces }) => times(price, pieces)))
+    const lowered = sum([goods, freight, -coupon_money, -z_price])
+    const plain = ['', 'GM'].includes(otype)
+    return {
+      sNo: order.sNo, add_time: timeText(order.created), status, self_lifting: String(order.self_lifting), otype, order_status,
+      user_name: session.world.people.find(({ id }) => id === order.user_id)?.nickname ?? '', name, mobile: tel, sheng, shi, xian, address, remarks: order.remark,
+      list: order.lines.map((line) => {
+        const { r_status, refundNum } = rows.find(({ id }) => id === line.id)!
+        return { id: line.id, pic: session.picture(line.img), p_name: line.name, size: line.size, p_price: money(line.price), num: line.num, r_status, refundNum }
+      }),
+      spz_price: money(goods), z_freight: money(freight), z_price: money(z_price),
+      ...plain ? { coupon_price: money(coupon_money) } : { coupon_money: money(coupon_money), coupon_name },
+      ...plain && lowered > 0 && { discount_type: '商家改价', preferential_amount: money(lowered) },
+    }
+  },
+
+  'mch/order_close': ({ sNo }, session) => {
+    const order = soldOrder(session, sNo)
+    if (order.status !== 0) refuse('订单状态已改变，请刷新后再试')
+    close(session.world, order)
+    return {}
+  },
+
+  'mch/order_edit': ({ sNo, sheng, shi, xian = '', address, remarks, z_price }, session) => {
+    const order = soldOrder(session, sNo)
+    if (![0, 1].includes(order.status)) refuse('订单状态已改变，不能再修改')
+    if (order.self_lifting && (sheng !== undefined || address !== undefined)) refuse('自提订单没有收货地址')
+    const price = z_price === undefined ? order.z_price : Number(money(z_price))
+    if (z_price !== undefined && order.status !== 0) refuse('订单已付款，不能再改价')
+    if (!(price > 0)) refuse('请填写正确的金额')
+    if (address !== undefined && !wordsOf(address)) refuse('请填写详细地址')
+    order.z_price = price
+    if (sheng && shi) order.consignee.place = [sheng, shi, xian].filter(Boolean).join('-')
+    if (address !== undefined) order.consignee.address = wordsOf(address)
+    if (remarks !== undefined) order.remark = wordsOf(remarks)
+    return {}
+  },
+
+  'mch/couriers': () => COURIERS,
+
+  'mch/order_send': ({ sNo, order_details_id, express, express_num }, session) => {
+    const order = soldOrder(session, sNo)
+    const wanted = wordsOf(order_details_id, 9999).split(',').map(Number)
+    const lines = sendable(session.world, order).filter(({ id }) => wanted.includes(id))
+    if (!lines.length || lines.length < wanted.length) refuse('有商品现在不能发货，请刷新后再试')
+    const { courier, number } = parcel(express, express_num)
+    send(session.world, order, lines, courier, number)
+    return {}
+  },
+
+  'mch/order_refund': ({ order_details_id, money: asked }, session) => {
+    const { world } = session
+    const { order, line, request } = rowOf(session, order_details_id)
+    if (![1, 2, 3, 5, 8, 12].includes(order.status)) refuse('订单还没有付款，或已经关闭')
+    const open = request && [ASKED, AGREED, SENT_BACK, REJECTED].includes(request.r_type)
+    if (request && !open && mostOf(world, { order, lines: [line] })[0] <= 0) refuse('这件商品已经退款')
+    const amount = amountOf(asked, refundable(world, order, line))
+    // it is a request like the shopper's, and ends the one that is open
+    const own: AfterSale = open ? request : { id: nextId(world.afterSales), line_id: line.id, re_type: REFUND, r_type: ASKED, amount, content: '商家主动退款', photos: [], created: new Date(), r_content: '' }
+    if (!open) world.afterSales.push(own)
+    own.audited = new Date()
+    if (own.re_type === EXCHANGE) own.re_type = REFUND
+    refund(world, { order, lines: [line] }, own, amount)
+    return {}
+  },
+
+  'mch/return_info': ({ order_details_id }, session) => {
+    const { order, line, request } = requested(session, order_details_id)
+    const { re_type, r_type, amount, content, photos, created, r_content, audited, sent, replacement } = request
+    return {
+      goods_list: { img: session.picture(line.img), p_name: line.name, size: line.size, p_price: money(line.price), num: line.num },
+      return_info: {
+        r_sNo: order.sNo, re_time: timeText(created), re_type, re_apply_money: money(amount), content, re_photo: photos, type: r_type,
+        auditType: PROMPTS[r_type] ?? '', audit_time: audited ? timeText(audited) : '', r_content, p_price: money(amount),
+      },
+      send_info: shipped(sent),
+      send_info1: shipped(replacement),
+    }
+  },
+
+  'mch/return_agree': ({ order_details_id }, session) => {
+    const { request } = requested(session, order_details_id)
+    refuseUnless(request, ASKED)
+    if (request.re_type === REFUND) refuse('请填写退款金额')
+    Object.assign(request, { r_type: AGREED, audited: new Date() })
+    return {}
+  },
+
+  'mch/return_refuse': ({ order_details_id, reason }, session) => {
+    const { request } = requested(session, order_details_id)
+    refuseUnless(request, ASKED, SENT_BACK)
+    const r_content = wordsOf(reason) || refuse('请填写拒绝原因')
+    const first = request.re_type === REFUND ? REFUND_REFUSED : RETURN_REFUSED
+    Object.assign(request, { r_type: request.r_type === SENT_BACK ? REJECTED : first, r_content, audited: new Date() })
+    return {}
+  },
+
+  'mch/return_refund': ({ order_details_id, money: asked }, session) => {
+    const { order, line, request } = requested(session, order_details_id)
+    refuseUnless(request, request.re_type === REFUND ? ASKED : SENT_BACK)
+    if (request.re_type === EXCHANGE) refuse('换货申请不能退款')
+    request.audited = new Date()
+    refund(session.world, { order, lines: [line] }, request, amountOf(asked, request.amount))
+    return {}
+  },
+
+  'mch/return_send': ({ order_details_id, express, express_num }, session) => {
+    const { request } = requested(session, order_details_id)
+    const exchange = request.re_type === EXCHANGE && request.r_type === SENT_BACK
+    if (!exchange) refuseUnless(request, REJECTED)
+    const { courier, number } = parcel(express, express_num)
+    Object.assign(request, { r_type: exchange ? REPLACED : GIVEN_BACK, replacement: { express: courier, express_num: number, date: new Date() } })
+    return {}
+  },
+
+  'mch/sweep_extraction_code': ({ extraction_code }, session) => {
+    const order = collected(session, extraction_code)
+    handOver(session, order, Infinity)
+    return new Reply({ order_id: order.id, p_price: money(order.z_price), sNo: order.sNo }, { message: '提货成功' })
+  },
+}
+
+export const soldOrders: Answers<SoldOrdersApi> = {
+  '/api/orderCode/getOrderCodeInfo': ({ code }, session) => {
+    const order = collected(session, code)
+    const { lines: [line], status, collected: used = 0 } = order
+    const all = toCollect(session.world, order)
+    const over = status !== 2
+    return {
+      order: { name: session.world.people.find(({ id }) => id === order.user_id)?.nickname ?? '', mobile: order.consignee.tel, add_time: timeText(order.created), sNo: order.sNo },
+      order_detail: { product_price: money(line.price), buy_num: line.num },
+      order_code: { use_num: over ? all : used, num_amount: all, status_txt: over ? '已核销' : used ? '部分核销' : '待核销' },
+      product: { img: session.picture(line.img), title: line.name },
+    }
+  },
+
+  '/api/orderCode/exchangeOrderCode': ({ code }, session) => {
+    handOver(session, collected(session, code), 1)
+    return '核销成功'
+  },
+}
