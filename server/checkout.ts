@@ -2,6 +2,7 @@ import type { CheckoutChoices } from '../contract/checkout'
 import { cutMoney, decimal, money, sum, times } from '../src/rules/money'
 import { MOST } from '../src/rules/skus'
 import { num, refuse, type Sent } from './answers'
+import { isOnSale } from './catalogue'
 import type { Session } from './session'
 import type { World } from './world'
 import { walletOf } from './wallet'
@@ -72,9 +73,9 @@ export function parsed<Value>(text: unknown, otherwise: Value): Value {
 export const isOpen = (merchant?: Merchant) => merchant?.mch_status === 1 && !merchant.closed
 
 /** Why goods are not sold now, however many there are. */
-export function notSold({ merchants }: World, { mch_id, status, recycle }: Goods) {
-  if (!isOpen(merchants.find(({ id }) => id === mch_id))) return '店铺已打烊，暂时不能购买'
-  return status === 3 || recycle ? '已下架' : ''
+export function notSold({ merchants }: World, goods: Goods) {
+  if (!isOpen(merchants.find(({ id }) => id === goods.mch_id))) return '店铺已打烊，暂时不能购买'
+  return isOnSale(goods) ? '' : '已下架'
 }
 
 function line(session: Session, goods_id: unknown, sku_id: unknown, pieces: unknown, offer?: Offer): Line {

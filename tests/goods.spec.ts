@@ -95,6 +95,6 @@ test('a hundred goods more are only a scroll away, and another tab begins with i
     await expect(page.getByText('找相似').nth(99)).toBeAttached({ timeout: 300 })
   }).toPass()
   await page.getByRole('tab', { name: '彩妆' }).click()
-  const [first] = world.goods.filter(({ cat_name }) => cat_name === '彩妆')
+  const [first] = world.goods.filter(({ cid }) => cid === 31)
   await expect(page.getByText(`已售 ${first.volume}件`).last()).toBeInViewport()
 })

@@ -64,7 +64,7 @@ test('a choice that is refused goes back, with what belongs to it', async ({ pag
 test('similar goods are one tap away from a card', async ({ page, world }) => {
   await open(page, '/pages/tabBar/home')
   await page.getByText('找相似').first().click()
-  const alike = world.goods.find(({ id, cat_name }) => id > 1 && cat_name === world.goods[0].cat_name)!
+  const alike = world.goods.find(({ id, cid }) => id > 1 && cid === world.goods[0].cid)!
   await page.getByText(alike.name).first().click()
   await expect(page.getByRole('button', { name: '立即购买' })).toBeVisible()
 })

@@ -2,6 +2,7 @@ import type { FlashSaleItem } from '../../contract/flashSales'
 import { COMING, OPEN, OVER } from '../../src/rules/flashSales'
 import { money, sum } from '../../src/rules/money'
 import { num, refuse } from '../answers'
+import { isOnSale } from '../catalogue'
 import { bought, type Offer } from '../checkout'
 import type { OrderKind } from '../orderKinds'
 import type { Session } from '../session'
@@ -82,7 +83,7 @@ export function flashItemsOf(session: Session, wanted: (of: { slot: FlashSlot, s
     .map(sale => ({ sale, slot: slotOf(session.world, sale) }))
     .map(one => ({ ...one, type: slotState(one.slot) }))
     .filter(wanted)
-    .flatMap(({ sale, slot, type }) => goods.filter(({ id, status, recycle }) => id === sale.goods_id && status === 2 && !recycle).map(one => ({
+    .flatMap(({ sale, slot, type }) => goods.filter(one => one.id === sale.goods_id && isOnSale(one)).map(one => ({
       slot,
       type,
       id: sale.id,

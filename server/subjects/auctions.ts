@@ -2,6 +2,7 @@ import type { AuctionBid, AuctionRow, AuctionsActions } from '../../contract/auc
 import { timeText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
 import { open, pageOf, refuse, type Answers } from '../answers'
+import { detailOf } from '../catalogue'
 import { payState, place, settlement } from '../ordering'
 import { bid, buyWon, depositFor, findAuction, hasPaid, latestPrice, orderOf, paidDeposits, runs, skuOf, winnerOf } from '../promotions/auctions'
 import { past, wholeSeconds } from '../promotions/flashSales'
@@ -78,17 +79,18 @@ export const auctions: Answers<AuctionsActions> = {
   'auction/detail': open(({ id }, session) => {
     const { world, visitor } = session
     const auction = findAuction(world, id)
-    const { id: product_id, mch_id, content, yprice } = goodsOf(world, auction)
+    const goods = goodsOf(world, auction)
+    const { id: product_id, mch_id } = goods
     const { mark, title, imgurl, price, add_price, pepole, starttime, endtime, lefttime, is_promise } = auctionRow(session, auction)
     const [newest] = auction.bids.slice(-1)
     return {
       order: {
         id: auction.id, title, imgurl, price, add_price, pepole, product_id,
         current_price: money(latestPrice(auction)),
-        market_price: money(yprice),
+        market_price: money(skuOf(world, auction).yprice),
         promise: money(auction.promise),
         attr: skuOf(world, auction).path.join(' '),
-        content: content.replaceAll('src="/operator/', `src="${session.picture('')}`),
+        content: detailOf(session, goods),
         user_name: mark >= 2 && newest ? bidRows(session, auction)[0].user_name : '',
       },
       from_mark: mark,

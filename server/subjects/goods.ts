@@ -4,6 +4,7 @@ import { money, sum, times } from '../../src/rules/money'
 import { num, open, refuse, type Answers } from '../answers'
 import { isOpen, linesOf, priceFor } from '../checkout'
 import { codePath } from '../codePicture'
+import { classNameOf, detailOf, onSale, shelfOf } from '../catalogue'
 import { bargainGoods } from '../promotions/bargains'
 import { flashOffer, flashSale } from '../promotions/flashSales'
 import type { Session } from '../session'
@@ -69,13 +70,13 @@ export function shopOf(session: Session, mch_id: number) {
   const { world } = session
   const merchant = world.merchants.find(({ id }) => id === mch_id) ?? refuse('店铺不存在')
   const { id, name, logo } = merchant
-  const onSale = world.goods.filter(one => one.mch_id === id && one.status === 2)
+  const sold = onSale(world).filter(one => one.mch_id === id)
   return {
     shop_id: id,
     shop_logo: session.picture(logo),
     shop_name: name,
-    quantity_on_sale: onSale.length,
-    quantity_sold: sum(onSale.map(({ volume }) => volume)),
+    quantity_on_sale: sold.length,
+    quantity_sold: sum(sold.map(({ volume }) => volume)),
     collection_num: id * 120 + world.followed.filter(one => one.mch_id === id).length,
     is_open: isOpen(merchant) ? 1 : 2,
   }
@@ -97,13 +98,13 @@ export const goods: Answers<GoodsActions> = {
       subtitle: goods.subtitle,
       img_arr: goods.img_arr.map(path => session.picture(path)),
       price: money(priceOf(sku)),
-      yprice: money(goods.yprice),
+      yprice: money(sku.yprice),
       ...listPrices(goods),
       volume: goods.volume,
-      content: goods.content.replaceAll('src="/operator/', `src="${session.picture('')}`),
+      content: detailOf(session, goods),
       brand_name: goods.brand_name,
-      cat_name: goods.cat_name,
-      status: goods.status,
+      cat_name: classNameOf(goods),
+      status: shelfOf(goods),
       recycle: goods.recycle,
       num: stockOf(goods),
       ...flash?.pro,

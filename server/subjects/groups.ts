@@ -1,6 +1,7 @@
 import type { GroupGoods, GroupsActions, RunningGroup } from '../../contract/groups'
 import { money } from '../../src/rules/money'
 import { num, open, pageOf, refuse, type Answerer, type Answers } from '../answers'
+import { detailOf, isOnSale } from '../catalogue'
 import type { Offer } from '../checkout'
 import { place, settlement } from '../ordering'
 import { activityOf, goodsOf, groupOffer, groupPrice, hasRoom, membersOf, placesOf, stateOf } from '../promotions/groups'
@@ -73,14 +74,14 @@ const detail: Answerer<GroupsActions['groupbuy/detail']> = open(({ activity_no }
     market_price: money(sku.price),
     avatar_list: buyers.map(({ headimgurl }) => session.picture(headimgurl)),
     sales_room: goods.volume,
-    content: goods.content.replaceAll('src="/operator/', `src="${session.picture('')}`),
+    content: detailOf(session, goods),
     images: goods.img_arr.map(path => session.picture(path)),
     can_min_price: money(groupPrice(activity, man, sku)),
     can_min_man: man,
     group_level: Object.fromEntries(activity.levels.map(level => [level.man, [...goods.skus].sort((one, other) => one.price - other.price)
       .map(one => ({ attr_id: one.id, start_price: money(groupPrice(activity, level.man, one)) }))])),
     pro_status: state === 1 && !stockOf(goods) ? 2 : state,
-    isshow: goods.status === 2 && !goods.recycle,
+    isshow: isOnSale(goods),
     leftTime: secondsTo(state === 4 ? activity.begins : activity.ends),
     shop_list: { shop_id, shop_logo, shop_name },
     rankList: [...new Set(captains)].flatMap(user_id => world.people.filter(({ id }) => id === user_id).map(({ headimgurl, nickname }) => ({
@@ -163,7 +164,7 @@ const state: Answerer<GroupsActions['groupbuy/group']> = open(({ sNo }, session:
     ptcode: group.code,
     groupList: running(session, activity, group).filter(({ sNo: other }) => !own.some(order => order.sNo === other)),
     is_end: stateOf(activity) === 3,
-    isshow: goods.status === 2 && !goods.recycle,
+    isshow: isOnSale(goods),
     rule: RULE,
     user_id: visitor ? '' : session.person.id,
   }

@@ -5,6 +5,7 @@ import { money } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
 import { offeredBargains } from '../promotions/bargains'
 import { flashItemsOf } from '../promotions/flashSales'
+import { CLASSES, isOfClass, onSale, shelfOf } from '../catalogue'
 import type { Session } from '../session'
 import { walletOf } from '../wallet'
 import type { Goods } from '../world/goods'
@@ -17,13 +18,8 @@ import { shopperMessagesOf } from './shopperMessages'
 const ORANGE = [{ item: '#FA700E' }, { item: '#FA700E' }]
 const GROUND = [{ item: '#F8F8F8' }, { item: '#F8F8F8' }]
 
-/** Classes of goods. */
-export const TABS = [
-  { id: 1, pname: '推荐', english_name: 'FOR YOU', of: () => true },
-  { id: 2, pname: '护肤', english_name: 'SKIN', of: ({ cat_name }: Goods) => ['精华', '面膜', '洁面', '眼部', '防晒'].includes(cat_name) },
-  { id: 3, pname: '彩妆', english_name: 'MAKE-UP', of: ({ cat_name }: Goods) => cat_name === '彩妆' },
-  { id: 4, pname: '身体', english_name: 'BODY', of: ({ cat_name }: Goods) => ['护发', '内调'].includes(cat_name) },
-]
+/** The first tab shows everything, each of the others a class. */
+const TABS = [{ cid: 1, pname: '推荐', english_name: 'FOR YOU' }, ...CLASSES.filter(({ sid }) => !sid)]
 
 export const hasGrade = (session: Session) => !session.visitor && walletOf(session).grade_rate < 1
 
@@ -33,7 +29,7 @@ export function goodsCard(session: Session, goods: Goods): GoodsCard {
     id: goods.id,
     cover_map: session.picture(goods.img_arr[0]),
     product_title: goods.name,
-    status: goods.status,
+    status: shelfOf(goods),
     num: stockOf(goods),
     rx: goods.rx,
     tj: goods.tj,
@@ -44,8 +40,6 @@ export function goodsCard(session: Session, goods: Goods): GoodsCard {
     mch_name: shop?.name ?? '',
   }
 }
-
-const onSale = ({ world }: Session) => world.goods.filter(({ status, recycle }) => status === 2 && !recycle)
 
 /** Sales of the shops: the platform's are opened in another way. */
 function flashItems(session: Session) {
@@ -61,7 +55,7 @@ function bargainItems(session: Session) {
 }
 
 function marketing(session: Session): Marketing[] {
-  const cards = onSale(session).map(goods => goodsCard(session, goods))
+  const cards = onSale(session.world).map(goods => goodsCard(session, goods))
   const some = (from: number) => cards.slice(from, from + 5)
   return [
     { activity_type: 1, plug_type: 8, name: '限时秒杀', list: { pro_list: flashItems(session) } },
@@ -74,7 +68,7 @@ function marketing(session: Session): Marketing[] {
 }
 
 function sharedItems(session: Session) {
-  return session.world.sharedGoods.flatMap(({ id, goods_id, reward }) => onSale(session).filter(goods => goods.id === goods_id).map(goods => ({
+  return session.world.sharedGoods.flatMap(({ id, goods_id, reward }) => onSale(session.world).filter(goods => goods.id === goods_id).map(goods => ({
     id,
     p_id: goods_id,
     imgurl: session.picture(goods.img_arr[0]),
@@ -141,7 +135,7 @@ export function nearestFirst(branches: Branch[], longitude: unknown, latitude: u
 export const home: Answers<HomeActions> = {
   'index/index': open(({ mch_id }, session) => ({
     is_diy: false,
-    typeEmpty: onSale(session).length > 0,
+    typeEmpty: onSale(session.world).length > 0,
     styleConfig: [],
     bgColor: GROUND,
     onReachBottomBg: GROUND,
@@ -155,15 +149,14 @@ export const home: Answers<HomeActions> = {
     fxBg: '',
     distribution_list: [],
     subtraction_list: [],
-    bottom_list: TABS.map(({ id, pname, english_name }) => ({ id, pname, english_name })),
+    bottom_list: TABS.map(({ cid, pname, english_name = '' }) => ({ id: cid, pname, english_name })),
     is_sign: !session.visitor && !session.world.signIns.some(({ user_id, day }) => user_id === session.person.id && day === dayText(new Date())),
     ...(num(mch_id) === 2 ? configured(session) : classic(session)),
   })),
 
-  'index/goods': open(({ id, page }, session) => {
-    const tab = TABS.find(one => one.id === num(id)) ?? TABS[0]
-    return { class_pro: pageOf(session.world.goods.filter(one => !one.recycle && tab.of(one)), page, 20).map(goods => goodsCard(session, goods)) }
-  }),
+  'index/goods': open(({ id, page }, session) => ({
+    class_pro: pageOf(onSale(session.world).filter(isOfClass(num(id))), page, 20).map(goods => goodsCard(session, goods)),
+  })),
 
   'index/newapp': open((_, { world }) => ({ newapp: world.appUpdate })),
 

@@ -3,11 +3,11 @@ import { timeText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
 import { num, open, pageOf, refuse, type Answers } from '../answers'
 import { citiesByLetter, districtsOf } from '../areas'
+import { onSale } from '../catalogue'
 import type { Session } from '../session'
 import type { Goods } from '../world/goods'
 import { cheapest, shopOf } from './goods'
 import { hasGrade, nearestFirst } from './home'
-import { onSale } from './search'
 import { goodsTile } from './shops'
 
 const PREFERRED = 20
@@ -71,7 +71,7 @@ export const lists: Answers<ListsActions> = {
   'collection/similar': open(({ pro_id, page }, session) => {
     const { world } = session
     const product = world.goods.find(({ id, recycle }) => id === num(pro_id) && !recycle)
-    const alike = onSale(world).filter(({ id, cat_name }) => cat_name === product?.cat_name && id !== product.id)
+    const alike = onSale(world).filter(({ id, cid }) => cid === product?.cid && id !== product.id)
     return {
       product: product && { imgurl: session.picture(product.img_arr[0]), product_title: product.name, price: money(cheapest(product).price) },
       list: pageOf(alike, page, 20).map(goods => ({ ...offer(session, goods), id: goods.id })),

@@ -1,14 +1,13 @@
 import type { SearchActions } from '../../contract/search'
 import { num, open, pageOf, type Answers } from '../answers'
-import type { World } from '../world'
+import { classChain, isOfClass, onSale } from '../catalogue'
 import type { Goods } from '../world/goods'
-import { goodsCard, hasGrade, TABS } from './home'
+import { goodsCard, hasGrade } from './home'
 
 const HOT = ['面膜', '防晒', '精华', '唇釉', '眼霜', '护发']
 
 const wordOf = (keyword: unknown) => String(keyword ?? '').trim().toLowerCase()
-const holds = (word: string) => ({ name, brand_name, cat_name }: Goods) => [name, brand_name, cat_name].some(text => text.toLowerCase().includes(word))
-export const onSale = ({ goods }: World) => goods.filter(({ status, recycle }) => status === 2 && !recycle)
+const holds = (word: string) => ({ name, brand_name, keyword, cid }: Goods) => [name, brand_name, keyword, ...classChain(cid).map(({ pname }) => pname)].some(text => text.toLowerCase().includes(word))
 
 export const search: Answers<SearchActions> = {
   'search/hot_search': open(() => ({ list: HOT, is_open: 1 })),
@@ -19,8 +18,7 @@ export const search: Answers<SearchActions> = {
   }),
 
   'search/goods': open(({ keyword, cid, shop_id, page }, session) => {
-    const ofClass = TABS.find(({ id }) => id === num(cid))?.of ?? (() => true)
-    const found = onSale(session.world).filter(({ mch_id }) => !num(shop_id) || mch_id === num(shop_id)).filter(ofClass).filter(holds(wordOf(keyword)))
+    const found = onSale(session.world).filter(({ mch_id }) => !num(shop_id) || mch_id === num(shop_id)).filter(isOfClass(num(cid))).filter(holds(wordOf(keyword)))
     return { list: pageOf(found, page, 20).map(goods => goodsCard(session, goods)), is_grade: hasGrade(session) }
   }),
 }

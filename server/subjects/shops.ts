@@ -1,19 +1,17 @@
 import type { ShopGoods, ShopsActions } from '../../contract/shops'
 import { num, open, pageOf, type Answers } from '../answers'
+import { CLASSES, isOfClass, onSale, shelfOf } from '../catalogue'
 import type { Session } from '../session'
 import type { Goods } from '../world/goods'
 import { couponRow, couponsOf, listPrices, shopOf, stockOf } from './goods'
-import { hasGrade, nearestFirst, TABS } from './home'
-import { onSale } from './search'
-
-const [, ...CLASSES] = TABS
+import { hasGrade, nearestFirst } from './home'
 
 export function goodsTile(session: Session, goods: Goods): ShopGoods {
   return {
     id: goods.id,
     imgurl: session.picture(goods.img_arr[0]),
     product_title: goods.name,
-    status: goods.status,
+    status: shelfOf(goods),
     num: stockOf(goods),
     grade: hasGrade(session) ? 1 : 0,
     ...listPrices(goods),
@@ -38,7 +36,7 @@ export const shops: Answers<ShopsActions> = {
   }),
 
   'store/goods': open(({ shop_id, type, page }, session) => {
-    const goods = session.world.goods.filter(({ mch_id, recycle, tj }) => mch_id === num(shop_id) && !recycle && (num(type) === 2 || tj))
+    const goods = onSale(session.world).filter(({ mch_id, tj }) => mch_id === num(shop_id) && (num(type) === 2 || tj))
     return {
       list: pageOf(goods, page, 20).map(one => goodsTile(session, one)),
     }
@@ -46,8 +44,8 @@ export const shops: Answers<ShopsActions> = {
 
   'store/classes': open(({ shop_id }, { world }) => ({
     list: CLASSES
-      .filter(({ of }) => onSale(world).some(goods => goods.mch_id === num(shop_id) && of(goods)))
-      .map(({ id, pname }) => ({ pname, cid: id })),
+      .filter(({ cid, sid }) => !sid && onSale(world).filter(isOfClass(cid)).some(({ mch_id }) => mch_id === num(shop_id)))
+      .map(({ pname, cid }) => ({ pname, cid })),
   })),
 
   'store/collection': ({ shop_id, on }, session) => {

@@ -9,7 +9,13 @@ export interface Sku {
   price: number
   /** Price for members with a grade. */
   vip_price: number
+  /** Reference price, struck through. */
+  yprice: number
+  /** What it costs the merchant. */
+  cost: number
   stock: number
+  /** A picture of its own. */
+  img?: string
 }
 
 export interface Goods {
@@ -18,23 +24,35 @@ export interface Goods {
   mch_id: number
   name: string
   brand_name: string
-  cat_name: string
+  /** Its class, the lowest one that fits. */
+  cid: number
   /** One line under the name. */
   subtitle: string
+  /** Words that the search finds it by, too. */
+  keyword: string
+  /** The merchant's own number. */
+  code: string
   /** Pictures below the static base. */
   img_arr: string[]
   /** The detail, as HTML. */
   content: string
-  /** 2 on sale, 3 off the shelf. */
+  /** 1 not yet on the shelf, 2 on the shelf, 3 taken off it. */
   status: number
+  /** What the platform says: 1 under review, 2 approved, 3 refused, 4 not submitted. Only what is approved and on the shelf is sold. */
+  mch_status: number
+  refuse_reasons?: string
+  /** Since when it is under review. */
+  submitted?: Date
   /** 1 deleted. */
   recycle: number
   /** Units sold. */
   volume: number
   /** 1 member prices, 6 can only be bought at once. */
   active: number
-  /** Reference price, struck through. */
-  yprice: number
+  /** What one piece is called. */
+  unit: string
+  /** With less in stock the merchant is warned. */
+  stockWarn: number
   /** Freight of an order with these goods; 0 free. */
   freight: number
   groups: { attrName: string, values: string[] }[]
@@ -136,18 +154,18 @@ export interface Mall {
   signIns: { user_id: number, day: string, at: Date }[]
 }
 
-type Kind = [name: string, cat: string, price: number, groups: Goods['groups'], use: string]
+type Kind = [name: string, cid: number, price: number, groups: Goods['groups'], use: string]
 
 const SIZES = { attrName: '规格', values: ['30ml', '50ml', '100ml'] }
 const KINDS: Kind[] = [
-  ['玻尿酸保湿精华', '精华', 168, [SIZES], '洁面后取适量均匀涂抹，轻柔按摩至吸收'],
-  ['舒缓修护面膜', '面膜', 89, [{ attrName: '数量', values: ['5片', '10片'] }], '洁面后敷 15 分钟，揭下后轻拍至吸收'],
-  ['丝绒唇釉', '彩妆', 79, [{ attrName: '颜色', values: ['豆沙', '正红', '蜜桃'] }, { attrName: '规格', values: ['单支', '礼盒'] }], '由唇中央向外薄涂，叠涂颜色更饱满'],
-  ['氨基酸洁面乳', '洁面', 65, [{ attrName: '规格', values: ['100g', '150g'] }], '加水揉出泡沫，轻柔清洁后洗净'],
-  ['紧致抗皱眼霜', '眼部', 259, [{ attrName: '规格', values: ['15g', '30g'] }], '早晚取米粒大小，由内向外轻点眼周'],
-  ['玫瑰精油护发素', '护发', 99, [SIZES], '洗发后涂于发梢，停留 3 分钟再冲净'],
-  ['清透防晒乳', '防晒', 128, [{ attrName: '倍数', values: ['SPF30', 'SPF50'] }], '出门前 20 分钟均匀涂抹，每 2 小时补涂'],
-  ['胶原蛋白饮', '内调', 198, [{ attrName: '数量', values: ['7瓶', '14瓶'] }], '每日一瓶，饭后饮用，冷藏口感更佳'],
+  ['玻尿酸保湿精华', 21, 168, [SIZES], '洁面后取适量均匀涂抹，轻柔按摩至吸收'],
+  ['舒缓修护面膜', 22, 89, [{ attrName: '数量', values: ['5片', '10片'] }], '洁面后敷 15 分钟，揭下后轻拍至吸收'],
+  ['丝绒唇釉', 31, 79, [{ attrName: '颜色', values: ['豆沙', '正红', '蜜桃'] }, { attrName: '规格', values: ['单支', '礼盒'] }], '由唇中央向外薄涂，叠涂颜色更饱满'],
+  ['氨基酸洁面乳', 23, 65, [{ attrName: '规格', values: ['100g', '150g'] }], '加水揉出泡沫，轻柔清洁后洗净'],
+  ['紧致抗皱眼霜', 24, 259, [{ attrName: '规格', values: ['15g', '30g'] }], '早晚取米粒大小，由内向外轻点眼周'],
+  ['玫瑰精油护发素', 41, 99, [SIZES], '洗发后涂于发梢，停留 3 分钟再冲净'],
+  ['清透防晒乳', 25, 128, [{ attrName: '倍数', values: ['SPF30', 'SPF50'] }], '出门前 20 分钟均匀涂抹，每 2 小时补涂'],
+  ['胶原蛋白饮', 42, 198, [{ attrName: '数量', values: ['7瓶', '14瓶'] }], '每日一瓶，饭后饮用，冷藏口感更佳'],
 ]
 const SERIES = ['晨露', '月白', '山茶', '雪绒']
 const OPINIONS = [
@@ -165,26 +183,32 @@ function combinations(groups: Goods['groups']): string[][] {
 }
 
 function goods(id: number, mch_id: number, now: Date): Goods {
-  const [kind, cat_name, price, groups, use] = KINDS[id % KINDS.length]
+  const [kind, cid, price, groups, use] = KINDS[id % KINDS.length]
   const series = SERIES[Math.floor(id / KINDS.length) % SERIES.length]
   const paths = combinations(groups)
   return {
-    id, mch_id, cat_name, groups,
+    id, mch_id, cid, groups,
     name: `${series}${kind}`,
     brand_name: series,
-    subtitle: `门店同款${cat_name}，温和配方，天天可用`,
+    subtitle: `门店同款${kind}，天天可用`,
+    keyword: kind,
+    code: `QH${String(id).padStart(5, '0')}`,
     img_arr: [0, 1, 2].map(view => `images/goods/${id * 3 + view}.svg`),
     content: `<p>${series}系列${kind}，门店同款，温和配方，适合日常护理。</p><img src="/operator/images/goods/${id * 3 + 1}.svg"><p>使用方法：${use}。</p>`,
     status: id % 31 === 30 ? 3 : 2,
+    mch_status: 2,
     recycle: 0,
     volume: id * 37 % 900,
     active: id % 9 === 8 ? 6 : 1,
-    yprice: Math.round(price * 1.3),
+    unit: '件',
+    stockWarn: 10,
     freight: id % 3 === 0 ? 0 : 8,
     skus: paths.map((path, at) => ({
       id: id * 100 + at,
       path,
       price: price + at * 30,
+      yprice: Math.round(price * 1.3) + at * 30,
+      cost: Math.round(price * 0.4) + at * 10,
       vip_price: Number(((price + at * 30) * 0.92).toFixed(2)),
       stock: (id + at) % 11 === 10 ? 0 : 12 + (id * 7 + at * 5) % 60,
     })),

@@ -1,4 +1,5 @@
 import type { ProductAnswer, ProductFields } from '@contract/goods'
+import type { Code } from '@contract/orders'
 import { decimal } from './money'
 
 /** What a goods page was opened with: ordinary goods, a bargain, a flash sale, or goods shared for a reward. */
@@ -36,13 +37,16 @@ export function confirmation({ navType, b_type, isDistribution }: GoodsQuery, pr
   return { route: '/pagesB/seckill/seckillDetailsr', query: b_type === '1' ? { ...query, b_type } : query }
 }
 
+/** Goods that are not on the shelf yet, or no longer. */
+export const isOffShelf = ({ status }: { status: Code }) => [1, 3].includes(Number(status))
+
 export type Unavailable = 'close' | 'commodity_delete' | 'shelf' | 'soldOut'
 
 /** Why a product cannot be bought; a closed shop comes first. */
 export function unavailable({ pro, shop_list }: ProductAnswer): Unavailable | undefined {
   if (Number(shop_list.is_open) === 2) return 'close'
   if (Number(pro.recycle) === 1) return 'commodity_delete'
-  if (Number(pro.status) === 3) return 'shelf'
+  if (isOffShelf(pro)) return 'shelf'
   return Number(pro.num) === 0 ? 'soldOut' : undefined
 }
 
