@@ -8,9 +8,12 @@ async function middle(target: Locator) {
   return { x: x + width / 2, y: y + height / 2 }
 }
 
-/** Once nothing lies over it any more. The page taps by itself: on a busy machine two fingers would come too far apart. */
+/** Nothing lies over it any more. A trial with the mouse would count as a tap: the app makes touches of what the mouse does. */
+const free = (target: Locator) => target.tap({ trial: true })
+
+/** The page taps by itself: on a busy machine two fingers would come too far apart. */
 async function tapTwice(target: Locator) {
-  await target.click({ trial: true })
+  await free(target)
   await target.evaluate((element) => {
     const touch = new Touch({ identifier: 1, target: element })
     for (const [type, touches] of [['touchstart', [touch]], ['touchend', []], ['touchstart', [touch]], ['touchend', []]] as const) {
@@ -22,7 +25,7 @@ async function tapTwice(target: Locator) {
 /** Keeps a finger on something until what it leads to can be seen. */
 async function press(page: Page, target: Locator, until: Locator) {
   const cdp = await page.context().newCDPSession(page)
-  await target.click({ trial: true })
+  await free(target)
   await cdp.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [await middle(target)] })
   await expect(until).toBeVisible()
   await cdp.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
