@@ -3,9 +3,9 @@ import { cutMoney, decimal, money, sum, times } from '../src/rules/money'
 import { MOST } from '../src/rules/skus'
 import { num, refuse, type Sent } from './answers'
 import { isOnSale } from './catalogue'
+import { memberRate, priceFor } from './membership'
 import type { Session } from './session'
 import type { World } from './world'
-import { walletOf } from './wallet'
 import type { CartRow, Coupon, Goods, Sku } from './world/goods'
 import type { Order } from './world/orders'
 import type { Merchant } from './world/people'
@@ -53,12 +53,6 @@ export interface ShopBill {
   subtotal: number
 }
 
-/** What one piece costs who is asking: members with a grade pay less for most goods. */
-export function priceFor(session: Session, { active }: Goods, sku: Sku) {
-  const member = active === 1 && !session.visitor && walletOf(session).grade_rate < 1
-  return member ? sku.vip_price : sku.price
-}
-
 /** Reads a field that holds JSON text. */
 export function parsed<Value>(text: unknown, otherwise: Value): Value {
   try {
@@ -89,7 +83,7 @@ function line(session: Session, goods_id: unknown, sku_id: unknown, pieces: unkn
   const missed = offer?.notSold?.(count)
   if (missed) refuse(missed)
   if (count > sku.stock) refuse(`${goods.name} 库存不足${sku.stock ? `，仅剩 ${sku.stock} 件` : ''}`)
-  return { goods, sku, num: count, price: offer?.price ?? priceFor(session, goods, sku) }
+  return { goods, sku, num: count, price: offer?.price ?? priceFor(session, goods, sku.price) }
 }
 
 /** What buy-now registered: a list of one-key records. */
@@ -166,7 +160,7 @@ export function reckon(session: Session, choices: Sent<CheckoutChoices>, offer?:
   const coupon = usable.find(({ received }) => received === num(choices.coupon_id))
   const { from = 0, money: most = 0 } = offer?.reduction ?? {}
   const reduce = offer ? goods >= from ? most : 0 : reductionOf(session.world, lines)
-  const rate = offer ? walletOf(session).grade_rate : 1
+  const rate = offer ? memberRate(session) : 1
   const net = money(times(sum([goods, -(coupon?.off ?? 0), -reduce]), rate))
   /** What is taken off the order as a whole. */
   const off = sum([goods, -Number(net)])

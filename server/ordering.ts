@@ -3,6 +3,7 @@ import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PaymentWays, PayState
 import { money, sum, times } from '../src/rules/money'
 import { num, refuse, type Sent } from './answers'
 import { parsed, reckon, shares, type Offer, type OwnCoupon, type ShopBill } from './checkout'
+import { isMember } from './membership'
 import type { Session } from './session'
 import { addressBook } from './subjects/addresses'
 import { ordersOf } from './subjects/orders'
@@ -84,7 +85,7 @@ export function settlement(session: Session, choices: Sent<CheckoutChoices>, off
     shop_id: bills[0].shop_id,
     shop_status: stores.length ? 1 : 0,
     shop_list: store ? { id: store.id, address: placeOf(store) } : { id: 0, address: '' },
-    is_grade: walletOf(session).grade_rate < 1,
+    is_grade: isMember(session),
     total: money(total),
     coupon_list: usable.map(couponRow),
     bargain: !!offer && !offer.coupons,

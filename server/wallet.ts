@@ -19,7 +19,7 @@ export function move({ entries }: Wallet, type: number, money: number, created =
 export function walletFor({ wallets }: World, user_id: number): Wallet {
   const known = wallets.find(wallet => wallet.user_id === user_id)
   if (known) return known
-  const wallet: Wallet = { user_id, entries: [], pay_password: '', grade_rate: 1 }
+  const wallet: Wallet = { user_id, entries: [], pay_password: '' }
   wallets.push(wallet)
   return wallet
 }

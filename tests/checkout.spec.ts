@@ -173,10 +173,10 @@ test('what has changed meanwhile is said before anything is ordered', async ({ p
   const wallet = world.wallets.find(({ user_id }) => user_id === world.orders[0].user_id)!
   await buyNow(page, 1, 100)
   await expect(page.getByText('￥89.88').first()).toBeVisible()
-  sku(world, 100).vip_price = 90
+  sku(world, 100).price = 100
   await payButton(page).click()
   await expect(page.getByText('价格有变动，请确认后重新提交')).toBeVisible()
-  await expect(page.getByText('￥98.00').first()).toBeVisible()
+  await expect(page.getByText('￥100.00').first()).toBeVisible()
   sku(world, 100).stock = 0
   await payButton(page).click()
   await expect(page.getByText(/库存不足/)).toBeVisible()

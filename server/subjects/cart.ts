@@ -2,9 +2,9 @@ import type { CartActions, CartItem } from '../../contract/cart'
 import { money, sum } from '../../src/rules/money'
 import { MOST } from '../../src/rules/skus'
 import { num, refuse, type Answers } from '../answers'
-import { notSold, priceFor } from '../checkout'
+import { notSold } from '../checkout'
+import { isMember, priceFor } from '../membership'
 import type { Session } from '../session'
-import { walletOf } from '../wallet'
 import { nextId } from '../world'
 import type { CartRow } from '../world/goods'
 import { attributesOf } from './goods'
@@ -34,7 +34,7 @@ function item(session: Session, row: CartRow): CartItem {
     mch_id: goods.mch_id,
     pro_name: goods.name,
     imgurl: session.picture(goods.img_arr[0]),
-    price: money(sku && priceFor(session, goods, sku)),
+    price: money(sku && priceFor(session, goods, sku.price)),
     num: row.num,
     stock: sku?.stock ?? 0,
     attribute_id: row.sku_id,
@@ -63,7 +63,7 @@ export const cart: Answers<CartActions> = {
       list: rows.filter(row => !buyable(session, row)).map(row => item(session, row)),
       mch_list: session.world.merchants.filter(({ id }) => items.some(({ mch_id }) => mch_id === id)).map(({ id, name }) => ({ id, name })),
       login_status: 1,
-      grade: walletOf(session).grade_rate < 1 ? 1 : 0,
+      grade: isMember(session) ? 1 : 0,
     }
   },
 
@@ -89,7 +89,7 @@ export const cart: Answers<CartActions> = {
 
   'cart/attribute': ({ cart_id }, session) => {
     const goods = goodsOf(session, one(session, cart_id))
-    return attributesOf(goods, sku => priceFor(session, goods, sku))
+    return attributesOf(goods, sku => priceFor(session, goods, sku.price))
   },
 
   'cart/change': ({ cart_id, attribute_id }, session) => {

@@ -2,13 +2,13 @@ import type { GoodsActions, GoodsCoupon, Product } from '../../contract/goods'
 import { dayText } from '../../src/rules/dates'
 import { money, sum, times } from '../../src/rules/money'
 import { num, open, refuse, type Answers } from '../answers'
-import { isOpen, linesOf, priceFor } from '../checkout'
+import { isOpen, linesOf } from '../checkout'
 import { codePath } from '../codePicture'
 import { classNameOf, detailOf, onSale, shelfOf } from '../catalogue'
+import { isMember, memberPrice, priceFor } from '../membership'
 import { bargainGoods } from '../promotions/bargains'
 import { flashOffer, flashSale } from '../promotions/flashSales'
 import type { Session } from '../session'
-import { walletOf } from '../wallet'
 import { nextId } from '../world'
 import type { Coupon, Goods, GoodsComment, Sku } from '../world/goods'
 
@@ -27,9 +27,9 @@ export const stockOf = ({ skus }: Goods) => sum(skus.map(({ stock }) => stock))
 export const cheapest = ({ skus }: Goods) => skus.reduce((low, sku) => sku.price < low.price ? sku : low)
 
 /** What the cheapest choice costs everybody, and members: some goods have no other price for them. */
-export function listPrices(goods: Goods) {
-  const { price, vip_price } = cheapest(goods)
-  return { vip_price: money(goods.active === 1 ? vip_price : price), vip_yprice: money(price) }
+export function listPrices(session: Session, goods: Goods) {
+  const { price } = cheapest(goods)
+  return { vip_price: money(memberPrice(session, goods, price)), vip_yprice: money(price) }
 }
 
 function find({ world }: Session, id: unknown) {
@@ -88,9 +88,8 @@ export const goods: Answers<GoodsActions> = {
     const { world } = session
     const flash = ['MS', 'PM'].includes(String(type)) ? flashSale(session, goods, id) : undefined
     const shared = type === 'FX' && world.sharedGoods.some(one => one.id === num(id) && one.goods_id === goods.id)
-    const priceOf = (one: Sku) => flash?.price ?? priceFor(session, goods, one)
+    const priceOf = (one: Sku) => flash?.price ?? priceFor(session, goods, one.price)
     const sku = cheapest(goods)
-    const member = !session.visitor && walletOf(session).grade_rate < 1
     const comments = world.goodsComments.filter(({ goods_id }) => goods_id === goods.id)
     const pro: Product = {
       id: goods.id,
@@ -99,7 +98,7 @@ export const goods: Answers<GoodsActions> = {
       img_arr: goods.img_arr.map(path => session.picture(path)),
       price: money(priceOf(sku)),
       yprice: money(sku.yprice),
-      ...listPrices(goods),
+      ...listPrices(session, goods),
       volume: goods.volume,
       content: detailOf(session, goods),
       brand_name: goods.brand_name,
@@ -118,7 +117,7 @@ export const goods: Answers<GoodsActions> = {
       ...attributesOf(goods, priceOf, flash?.pro.num),
       type: !session.visitor && world.favourites.some(({ user_id, goods_id }) => user_id === session.person.id && goods_id === goods.id),
       active: goods.active,
-      is_grade: member ? 1 : 0,
+      is_grade: isMember(session) ? 1 : 0,
       shop_list: shopOf(session, goods.mch_id),
       coupon_str: couponsOf(session, goods).map(({ name }) => name),
       coupon_status: goods.active === 6 ? 0 : 1,

@@ -3,11 +3,11 @@ import { dayText, timeText } from '../../src/rules/dates'
 import { OPEN } from '../../src/rules/flashSales'
 import { money } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
+import { isMember } from '../membership'
 import { offeredBargains } from '../promotions/bargains'
 import { flashItemsOf } from '../promotions/flashSales'
 import { CLASSES, isOfClass, onSale, shelfOf } from '../catalogue'
 import type { Session } from '../session'
-import { walletOf } from '../wallet'
 import type { Goods } from '../world/goods'
 import type { Branch } from '../world/people'
 import { auctionRow, runningAuctions } from './auctions'
@@ -21,8 +21,6 @@ const GROUND = [{ item: '#F8F8F8' }, { item: '#F8F8F8' }]
 /** The first tab shows everything, each of the others a class. */
 const TABS = [{ cid: 1, pname: '推荐', english_name: 'FOR YOU' }, ...CLASSES.filter(({ sid }) => !sid)]
 
-export const hasGrade = (session: Session) => !session.visitor && walletOf(session).grade_rate < 1
-
 export function goodsCard(session: Session, goods: Goods): GoodsCard {
   const shop = session.world.merchants.find(({ id }) => id === goods.mch_id)
   return {
@@ -34,7 +32,7 @@ export function goodsCard(session: Session, goods: Goods): GoodsCard {
     rx: goods.rx,
     tj: goods.tj,
     xp: goods.xp,
-    ...listPrices(goods),
+    ...listPrices(session, goods),
     volume: goods.volume,
     logo: session.picture(shop?.logo ?? ''),
     mch_name: shop?.name ?? '',
@@ -145,7 +143,7 @@ export const home: Answers<HomeActions> = {
     banner: [],
     nav_list: [],
     Marketing_list: [],
-    is_grade: hasGrade(session),
+    is_grade: isMember(session),
     fxBg: '',
     distribution_list: [],
     subtraction_list: [],

@@ -72,7 +72,6 @@ export const invitations: Answers<InvitationsApi> = {
     })
     if (!known) {
       world.people.push(joined)
-      world.wallets.push({ user_id: id, entries: [], pay_password: '', grade_rate: 1 })
     }
     invitation.accepted.add(id)
     return new Reply({}, { message: '加入成功' })

@@ -4,10 +4,11 @@ import { money } from '../../src/rules/money'
 import { num, open, pageOf, refuse, type Answers } from '../answers'
 import { citiesByLetter, districtsOf } from '../areas'
 import { onSale } from '../catalogue'
+import { isMember } from '../membership'
 import type { Session } from '../session'
 import type { Goods } from '../world/goods'
 import { cheapest, shopOf } from './goods'
-import { hasGrade, nearestFirst } from './home'
+import { nearestFirst } from './home'
 import { goodsTile } from './shops'
 
 const PREFERRED = 20
@@ -56,7 +57,7 @@ export const lists: Answers<ListsActions> = {
         return { mch_id, img: shop_logo, mch_name: shop_name, collection_num }
       }),
       mch_status: 1,
-      is_grade: hasGrade(session),
+      is_grade: isMember(session),
     }
   },
 
@@ -75,7 +76,7 @@ export const lists: Answers<ListsActions> = {
     return {
       product: product && { imgurl: session.picture(product.img_arr[0]), product_title: product.name, price: money(cheapest(product).price) },
       list: pageOf(alike, page, 20).map(goods => ({ ...offer(session, goods), id: goods.id })),
-      is_grade: hasGrade(session),
+      is_grade: isMember(session),
     }
   }),
 }

@@ -41,7 +41,6 @@ export const registration: Answers<RegistrationApi> = {
       total_score: 0,
     }
     world.people.push(person)
-    world.wallets.push({ user_id: id, entries: [], pay_password: '', grade_rate: 1 })
     for (const store of world.sharedStores) if (crm_share && store.crm_share === crm_share) store.mch_id = mch_id
     return { access_id: logIn(session, person).access_id, mch_id }
   }),

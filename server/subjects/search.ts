@@ -1,8 +1,9 @@
 import type { SearchActions } from '../../contract/search'
 import { num, open, pageOf, type Answers } from '../answers'
 import { classChain, isOfClass, onSale } from '../catalogue'
+import { isMember } from '../membership'
 import type { Goods } from '../world/goods'
-import { goodsCard, hasGrade } from './home'
+import { goodsCard } from './home'
 
 const HOT = ['面膜', '防晒', '精华', '唇釉', '眼霜', '护发']
 
@@ -19,6 +20,6 @@ export const search: Answers<SearchActions> = {
 
   'search/goods': open(({ keyword, cid, shop_id, page }, session) => {
     const found = onSale(session.world).filter(({ mch_id }) => !num(shop_id) || mch_id === num(shop_id)).filter(isOfClass(num(cid))).filter(holds(wordOf(keyword)))
-    return { list: pageOf(found, page, 20).map(goods => goodsCard(session, goods)), is_grade: hasGrade(session) }
+    return { list: pageOf(found, page, 20).map(goods => goodsCard(session, goods)), is_grade: isMember(session) }
   }),
 }

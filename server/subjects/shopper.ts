@@ -2,7 +2,7 @@ import type { ShopperActions } from '../../contract/shopper'
 import { parseTime } from '../../src/rules/dates'
 import { open, Refusal, refuse, Reply, type Answers } from '../answers'
 import { returnState } from '../afterSales'
-import { walletOf } from '../wallet'
+import { membershipOf } from '../membership'
 import { ordersOf } from './orders'
 import { otherAccount } from './phones'
 
@@ -18,7 +18,7 @@ export const shopper: Answers<ShopperActions> = {
     return {
       data: {
         user: { user_name: nickname, headimgurl: session.picture(headimgurl), mobile, birthday: birthday?.split(' ')[0] || NO_BIRTHDAY },
-        grade: walletOf(session).grade_rate < 1 ? '金卡会员' : '',
+        grade: membershipOf(session.world, session.person.id)?.grade.name ?? '普通会员',
         dfk_num: count(0),
         dfh_num: count(1),
         dsh_num: count(2),

@@ -1,10 +1,11 @@
 import type { ShopGoods, ShopsActions } from '../../contract/shops'
 import { num, open, pageOf, type Answers } from '../answers'
 import { CLASSES, isOfClass, onSale, shelfOf } from '../catalogue'
+import { isMember } from '../membership'
 import type { Session } from '../session'
 import type { Goods } from '../world/goods'
 import { couponRow, couponsOf, listPrices, shopOf, stockOf } from './goods'
-import { hasGrade, nearestFirst } from './home'
+import { nearestFirst } from './home'
 
 export function goodsTile(session: Session, goods: Goods): ShopGoods {
   return {
@@ -13,8 +14,8 @@ export function goodsTile(session: Session, goods: Goods): ShopGoods {
     product_title: goods.name,
     status: shelfOf(goods),
     num: stockOf(goods),
-    grade: hasGrade(session) ? 1 : 0,
-    ...listPrices(goods),
+    grade: isMember(session) ? 1 : 0,
+    ...listPrices(session, goods),
   }
 }
 

@@ -7,8 +7,6 @@ export interface Sku {
   /** One value of each attribute group, in the groups' order. */
   path: string[]
   price: number
-  /** Price for members with a grade. */
-  vip_price: number
   /** Reference price, struck through. */
   yprice: number
   /** What it costs the merchant. */
@@ -209,7 +207,6 @@ function goods(id: number, mch_id: number, now: Date): Goods {
       price: price + at * 30,
       yprice: Math.round(price * 1.3) + at * 30,
       cost: Math.round(price * 0.4) + at * 10,
-      vip_price: Number(((price + at * 30) * 0.92).toFixed(2)),
       stock: (id + at) % 11 === 10 ? 0 : 12 + (id * 7 + at * 5) % 60,
     })),
     rx: id % 5 === 0,

@@ -19,6 +19,7 @@ import { seedFunds, type Funds } from './funds'
 import { seedGroups, type Groups } from './groups'
 import { seedGuides, type Guides } from './guides'
 import { seedJoining, type Joining } from './joining'
+import { seedMemberships, type Memberships } from './memberships'
 import { seedOrders, type Orders } from './orders'
 import { seedPeople, type People } from './people'
 import { seedPlans, type Plans } from './plans'
@@ -55,6 +56,7 @@ export interface World extends
   Guides,
   Joining,
   Mall,
+  Memberships,
   Orders,
   People,
   Plans,
@@ -121,6 +123,7 @@ export function createWorld(now = new Date()): World {
     ...mall,
     ...seedFlashSales(mall.goods, now),
     ...orders,
+    ...seedMemberships(people.people, now),
     ...seedGroups(people.people, mall.goods, orders.orders, now),
     ...seedBargains(people.people, mall.goods, orders.orders, now),
     ...seedPoints(people.people, now),

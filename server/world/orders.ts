@@ -31,8 +31,6 @@ export interface Wallet {
   entries: WalletEntry[]
   /** Sealed; empty while the person has none. */
   pay_password: string
-  /** What a member pays of the price; 1 without a grade. */
-  grade_rate: number
 }
 
 export interface OrderLine {
@@ -283,7 +281,7 @@ export function seedOrders(people: Person[], goods: Goods[], now: Date): Orders 
       { id: 1, user_id: boss.id, name: boss.nickname, tel: boss.mobile, province: '浙江省', city: '杭州市', county: '西湖区', address: '文三路 268 号 3 幢 501', is_default: 1 },
       { id: 2, user_id: boss.id, name: '周予安', tel: '13800138001', province: '浙江省', city: '杭州市', county: '滨江区', address: '江南大道 588 号 1201', is_default: 0 },
     ],
-    wallets: people.map(({ id }) => ({ user_id: id, entries: [{ id: 1, type: 14, money: 1000, created: new Date(now.getTime() - 700 * HOUR) }], pay_password, grade_rate: id === boss.id ? 0.92 : 1 })),
+    wallets: people.map(({ id }) => ({ user_id: id, entries: [{ id: 1, type: 14, money: 1000, created: new Date(now.getTime() - 700 * HOUR) }], pay_password })),
     shopperMessages: Array.from({ length: 14 }, (_, at) => {
       const [title, content] = NEWS[at % NEWS.length]
       return { id: at + 1, user_id: boss.id, title, content, created: new Date(now.getTime() - (at * 17 + 1) * HOUR), read: at > 1 }

@@ -2,6 +2,7 @@ import type { ShippingAddress } from '@contract/addresses'
 import type { PayResult } from '@contract/checkout'
 import type { ContractUser } from '@contract/contracts'
 import type { Id } from '@contract/envelope'
+import type { Code } from '@contract/orders'
 import type { StaffUser } from '@contract/staff'
 
 /**
@@ -63,8 +64,17 @@ export interface Stored {
   user_phone: string
   /** A number whose account the shopper may take over. */
   phoneNumbers: string
-  /** A purchase that a shared link led to. */
+  /** A purchase that a shared link led to, and who is credited with it. */
   isfx: string
+  tui_id: string
+  // the paid membership: what the purchase page opens for (1 buy, 2 renew, 3 upgrade), and the member's grade
+  edit_flag: number
+  edit_grade: string
+  /** Until then, in ms, nobody is reminded that the membership ends. */
+  vip_model_close_time: number
+  /** A member's gift on its way to its order, and the grade that it belongs to. */
+  order_list: string
+  level: Code
   // handed from page to page of the mall
   dvn_address_id_def: Id
   /** Whole, or from an auction's address book the bare id. */
