@@ -27,6 +27,8 @@ export interface CheckoutShopGroup {
   shop_name: string
   list: CheckoutItem[]
   freight_price: Code
+  /** 1 delivered or collected, 2 the shop does not deliver to the address, 3 what it costs is known once there is an address. */
+  delivery?: number
   coupon_list: CheckoutCoupon[]
   shop_subtotal: string
   grade_rate_amount: Code

@@ -123,6 +123,8 @@ export interface GroupSettlement extends Pick<PayState, 'payment' | 'password_st
   money: Code
   user_name: string
   yunfei: Code
+  /** As in every confirmation. */
+  delivery?: number
 }
 
 export interface GroupOrder {

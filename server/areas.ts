@@ -18,6 +18,8 @@ function letterOf(name: string) {
 
 const areas = (list: Record<string, string>): Area[] => Object.entries(list).map(([GroupID, G_CName]) => ({ GroupID, G_CName }))
 
+export const provinces = areas(areaList.province_list)
+
 /** All cities below the letter that they begin with. */
 export function citiesByLetter(): Record<string, Area[]> {
   const cities = areas(areaList.city_list).filter(({ G_CName }) => !NO_CITY.includes(G_CName))

@@ -4,7 +4,9 @@ import { MOST } from '../src/rules/skus'
 import { num, refuse, type Sent } from './answers'
 import { isOnSale } from './catalogue'
 import { memberRate, priceFor } from './membership'
+import { freightTo } from './freight'
 import type { Session } from './session'
+import { chosenAddress } from './subjects/addresses'
 import type { World } from './world'
 import type { CartRow, Coupon, Goods, Sku } from './world/goods'
 import type { Order } from './world/orders'
@@ -46,6 +48,8 @@ export interface ShopBill {
   full: number
   goods: number
   freight: number
+  /** The shop does not deliver these goods to the address. */
+  undelivered: boolean
   /** The person's coupons that count here, the chosen one, and what it takes off the goods. */
   usable: OwnCoupon[]
   coupon?: OwnCoupon
@@ -137,12 +141,14 @@ function reductionOf({ reductions }: World, lines: Line[]) {
 export function reckon(session: Session, choices: Sent<CheckoutChoices>, offer?: Offer) {
   const lines = linesOf(session, choices, offer)
   const pickup = num(choices.self_lifting) === 1
+  const address = chosenAddress(session, choices.address_id)
   const picked = parsed<Record<string, unknown>>(choices.mch_coupons, {})
 
   const bills = [...new Set(lines.map(({ goods }) => goods.mch_id))].map((shop_id): ShopBill => {
     const own = lines.filter(({ goods }) => goods.mch_id === shop_id)
     const goods = sum(own.map(({ price, num }) => times(price, num)))
-    const postage = pickup ? 0 : Math.max(...own.map(({ goods }) => goods.freight))
+    const delivery = pickup || !address ? 0 : freightTo(session.world, own.map(line => line.goods), address.province)
+    const postage = delivery ?? 0
     const usable = offer ? [] : couponsOf(session, shop_id, goods, postage)
     const coupon = usable.find(({ received }) => received === num(picked[shop_id]))
     const free = coupon?.activity_type === FREE_FREIGHT
@@ -150,6 +156,7 @@ export function reckon(session: Session, choices: Sent<CheckoutChoices>, offer?:
     const off = free ? 0 : coupon?.off ?? 0
     return {
       shop_id, lines: own, goods, freight, usable, coupon, off,
+      undelivered: delivery === undefined,
       full: sum(own.map(({ sku, num }) => times(sku.price, num))),
       subtotal: sum([goods, freight, -off]),
     }
@@ -164,7 +171,7 @@ export function reckon(session: Session, choices: Sent<CheckoutChoices>, offer?:
   const net = money(times(sum([goods, -(coupon?.off ?? 0), -reduce]), rate))
   /** What is taken off the order as a whole. */
   const off = sum([goods, -Number(net)])
-  return { bills, usable, coupon, reduce, rate, off, total: sum([...bills.map(({ subtotal }) => subtotal), -off]) }
+  return { bills, address, usable, coupon, reduce, rate, off, total: sum([...bills.map(({ subtotal }) => subtotal), -off]) }
 }
 
 /** Splits an amount in proportion to others, to the cent. */

@@ -1,15 +1,16 @@
 import { randomInt } from 'node:crypto'
 import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PaymentWays, PayState, PlacedOrder } from '../contract/checkout'
 import { money, sum, times } from '../src/rules/money'
+import { DELIVERED, NO_ADDRESS, NOT_DELIVERED } from '../src/rules/checkout'
 import { num, refuse, type Sent } from './answers'
 import { parsed, reckon, shares, type Offer, type OwnCoupon, type ShopBill } from './checkout'
 import { isMember } from './membership'
 import type { Session } from './session'
-import { addressBook } from './subjects/addresses'
+import { shippingAddress } from './subjects/addresses'
 import { ordersOf } from './subjects/orders'
 import { balanceOf, walletOf } from './wallet'
 import { nextId, type World } from './world'
-import type { Order } from './world/orders'
+import type { Address, Order } from './world/orders'
 
 const WAYS: PaymentWays = { wallet_pay: 1, app_wechat: 1, aliPay: 1, baidu_pay: 0 }
 
@@ -21,16 +22,8 @@ export function payState(session: Session): PayState {
   return { payment: WAYS, user_money: money(balanceOf(wallet)), password_status: wallet.pay_password ? 1 : 0 }
 }
 
-/** The address that was chosen, or else the default one. */
-function addressOf(session: Session, address_id: unknown) {
-  const own = addressBook(session)
-  return own.find(({ id }) => id === num(address_id)) ?? own.find(({ is_default }) => is_default) ?? own[0]
-}
-
-function consigneeAt({ world }: Session, address_id: number) {
-  const { name, tel, province, city, county, address } = world.addresses.find(({ id }) => id === address_id) ?? refuse('请选择收货地址')
-  return { name, tel, place: [province, city, county].filter(Boolean).join('-'), address }
-}
+const consigneeAt = ({ name, tel, province, city, county, address }: Address) =>
+  ({ name, tel, place: [province, city, county].filter(Boolean).join('-'), address })
 
 /** The stores where an order can be collected; one of several shops is always sent. */
 function storesOf({ world }: Session, bills: ShopBill[]) {
@@ -62,7 +55,8 @@ const wholePrice = (goods: number, rate: number) => ({ price: money(goods), memb
 
 /** An order before it is placed: what the choices make of it. */
 export function settlement(session: Session, choices: Sent<CheckoutChoices>, offer?: Offer): CheckoutAnswer {
-  const { bills, usable, coupon, reduce, rate, off, total } = reckon(session, choices, offer)
+  const { bills, address, usable, coupon, reduce, rate, off, total } = reckon(session, choices, offer)
+  const pickup = num(choices.self_lifting) === 1
   const stores = storesOf(session, bills)
   const store = stores.find(({ id }) => id === num(choices.shop_address_id))
   return {
@@ -77,11 +71,12 @@ export function settlement(session: Session, choices: Sent<CheckoutChoices>, off
         num,
       })),
       freight_price: money(bill.freight),
+      delivery: bill.undelivered ? NOT_DELIVERED : pickup || address ? DELIVERED : NO_ADDRESS,
       coupon_list: bill.usable.map(couponRow),
       shop_subtotal: money(bill.subtotal),
       grade_rate_amount: money(offer ? 0 : sum([bill.full, -bill.goods])),
     })),
-    address: addressOf(session, choices.address_id),
+    address: address && shippingAddress(address),
     shop_id: bills[0].shop_id,
     shop_status: stores.length ? 1 : 0,
     shop_list: store ? { id: store.id, address: placeOf(store) } : { id: 0, address: '' },
@@ -108,18 +103,17 @@ export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () 
 
   // who sends it again has what it offers already
   const offer = offerOf?.()
-  const { bills, coupon, off, total } = reckon(session, fields, offer)
+  const { bills, address, coupon, off, total } = reckon(session, fields, offer)
+  if (bills.some(({ undelivered }) => undelivered)) refuse('店铺不配送到该地区，请更换收货地址')
   if (money(fields.total) !== money(total)) refuse('价格有变动，请确认后重新提交')
   const pickup = num(fields.self_lifting) === 1
   const store = storesOf(session, bills).find(({ id }) => id === num(fields.shop_address_id))
-  const address = addressOf(session, fields.address_id)
   const collector = parsed(fields.consignee, { name: '', tel: '' })
   if (pickup && !store) refuse('请选择自提门店')
   if (pickup && !(collector.name && collector.tel)) refuse('请填写提货人和手机号')
-  if (!pickup && !address) refuse('请选择收货地址')
   const consignee = pickup
     ? { name: String(collector.name), tel: String(collector.tel), place: '', address: store ? placeOf(store) : '' }
-    : consigneeAt(session, address.id)
+    : consigneeAt(address ?? refuse('请选择收货地址'))
 
   const remarks = parsed<unknown[]>(fields.remarks, [])
   const created = new Date()

@@ -28,10 +28,16 @@ function read({ user_name, mobile, place, address }: Sent<AddressFields>) {
 
 export const addressText = ({ province, city, county, address }: Address) => province + city + county + address
 
-export function addressBook(session: Session): ShippingAddress[] {
-  return own(session).map(address => ({
-    id: address.id, addr_id: address.id, name: address.name, tel: address.tel, address_xq: addressText(address), is_default: address.is_default,
-  }))
+export const shippingAddress = (address: Address): ShippingAddress => ({
+  id: address.id, addr_id: address.id, name: address.name, tel: address.tel, address_xq: addressText(address), is_default: address.is_default,
+})
+
+export const addressBook = (session: Session) => own(session).map(shippingAddress)
+
+/** Where an order goes: to the address that was chosen, or else to the default one. */
+export function chosenAddress(session: Session, address_id: unknown): Address | undefined {
+  const addresses = own(session)
+  return addresses.find(({ id }) => id === num(address_id)) ?? addresses.find(({ is_default }) => is_default) ?? addresses[0]
 }
 
 export const addresses: Answers<AddressesActions> = {

@@ -105,7 +105,7 @@ const joins = (frompage: unknown) => frompage === 'cantuan'
 
 const payfor: Answerer<GroupsActions['groupbuy/payfor']> = ({ pid, cid, num: pieces, groupnum, activity_no, frompage, ptcode, address_id }, session) => {
   const offer = groupOffer(session, { activity_no, sizeid: cid, man: groupnum, joins: joins(frompage), ptcode })
-  const { address, pro: [{ shop_id, shop_name, list: [item] }], grade_rate, freightt, payment, user_money, password_status } = settlement(session, choicesOf(pid, cid, pieces, address_id), offer)
+  const { address, pro: [{ shop_id, shop_name, delivery, list: [item] }], grade_rate, freightt, payment, user_money, password_status } = settlement(session, choicesOf(pid, cid, pieces, address_id), offer)
   const joined = session.world.groups.find(({ code }) => joins(frompage) && code === ptcode)
   return {
     payment, password_status, grade_rate,
@@ -117,6 +117,7 @@ const payfor: Answerer<GroupsActions['groupbuy/payfor']> = ({ pid, cid, num: pie
     money: user_money,
     user_name: session.person.nickname,
     yunfei: freightt,
+    delivery,
   }
 }
 

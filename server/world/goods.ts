@@ -51,8 +51,8 @@ export interface Goods {
   unit: string
   /** With less in stock the merchant is warned. */
   stockWarn: number
-  /** Freight of an order with these goods; 0 free. */
-  freight: number
+  /** The template that says what sending them costs. */
+  freight_id: number
   groups: { attrName: string, values: string[] }[]
   skus: Sku[]
   /** Badges of the goods card. */
@@ -200,7 +200,7 @@ function goods(id: number, mch_id: number, now: Date): Goods {
     active: id % 9 === 8 ? 6 : 1,
     unit: '件',
     stockWarn: 10,
-    freight: id % 3 === 0 ? 0 : 8,
+    freight_id: mch_id,
     skus: paths.map((path, at) => ({
       id: id * 100 + at,
       path,

@@ -14,6 +14,7 @@ import { seedDiaries, type Diaries } from './diaries'
 import { seedEstimate, type Estimate } from './estimate'
 import { seedFlashSales, type FlashSales } from './flashSales'
 import { seedForms, type Forms } from './forms'
+import { seedFreight, type Freight } from './freight'
 import { seedMall, type Mall } from './goods'
 import { seedFunds, type Funds } from './funds'
 import { seedGroups, type Groups } from './groups'
@@ -51,6 +52,7 @@ export interface World extends
   Estimate,
   FlashSales,
   Forms,
+  Freight,
   Funds,
   Groups,
   Guides,
@@ -120,6 +122,7 @@ export function createWorld(now = new Date()): World {
     ...seedGuides(customers.services, college.courses),
     ...seedFunds(people.people, orders, now),
     ...seedForms(now),
+    ...seedFreight(),
     ...mall,
     ...seedFlashSales(mall.goods, now),
     ...orders,

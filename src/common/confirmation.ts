@@ -4,6 +4,7 @@ import type { Id } from '@contract/envelope'
 import { computed, reactive, ref } from 'vue'
 import { chooseAddress, order_pay, pay as pack } from '@/language/checkout'
 import { isPhone } from '@/rules/addresses'
+import { NOT_DELIVERED } from '@/rules/checkout'
 import { busy, toast } from './feedback'
 import { tell } from './gate'
 import { useFilter, useLoad } from './loads'
@@ -104,8 +105,11 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
     return choices.value === wanted
   }
 
-  function missing({ address, shop_list }: CheckoutAnswer) {
-    if (is_express.value) return address ? '' : texts.noAddress
+  function missing({ address, shop_list, pro }: CheckoutAnswer) {
+    if (is_express.value) {
+      if (!address) return texts.noAddress
+      return pro.some(({ delivery }) => delivery === NOT_DELIVERED) ? texts.notDelivered : ''
+    }
     if (!shop_list.id) return chooseAddress.selectStore
     return collector.name.trim() && isPhone(collector.tel) ? '' : texts.noCollector
   }

@@ -29,6 +29,8 @@ export const pay = pack({
     vip_price: t('会员价 ', 'Member '),
     freight: t('运费', 'Freight'),
     Free_mail: t('包邮', 'Free'),
+    undelivered: t('不配送到该地区', 'Not delivered there'),
+    noFreight: t('填写收货地址后计算', 'Depends on your address'),
     Clip_coupons: t('店铺优惠券', 'Shop coupon'),
     choose: t('请选择', 'Choose'),
     Order_notes: t('订单备注', 'Notes'),
@@ -51,6 +53,7 @@ export const pay = pack({
     placed: t('订单已提交，请完成付款', 'Your order is placed. Please pay for it.'),
     toCart: t('返回购物车', 'Back to the cart'),
     noAddress: t('请先添加收货地址', 'Add an address first'),
+    notDelivered: t('店铺不配送到该地区，请更换收货地址', 'The shop does not deliver there. Choose another address.'),
     noCollector: t('请填写提货人和手机号', 'Who collects it? Fill in name and phone.'),
   },
   payResult: {

@@ -2,6 +2,11 @@ import type { CheckoutAnswer, PayResult } from '@contract/checkout'
 import { decimal, money, times, type Amount } from './money'
 import type { Price } from './orders'
 
+/** Whether an order gets to where it is sent. */
+export const DELIVERED = 1
+export const NOT_DELIVERED = 2
+export const NO_ADDRESS = 3
+
 /** A wallet payment is refused with 0 or with the code of an error; whatever has no code was not paid either. */
 export function wasPaid(code: number) {
   return code > 0 && code < 400

@@ -21,7 +21,7 @@ export function settled({ num, price: before }: GroupPurchase, answer: GroupSett
   return {
     payment, password_status, user_money,
     pro: [{
-      shop_id: mch_data.id, shop_name: mch_data.name, freight_price: answer.yunfei, coupon_list: [], shop_subtotal: money(goods), grade_rate_amount: 0,
+      shop_id: mch_data.id, shop_name: mch_data.name, freight_price: answer.yunfei, delivery: answer.delivery, coupon_list: [], shop_subtotal: money(goods), grade_rate_amount: 0,
       list: [{ img: proattr.image, product_title: proattr.pro_name, name: proattr.size, price: money(goods), membership_price: member ? money(net) : 0, num }],
     }],
     address: buymsg,
