@@ -19,6 +19,7 @@ import type { OrdersActions } from './orders'
 import type { PasswordActions } from './passwords'
 import type { PhonesActions } from './phones'
 import type { PointsActions } from './points'
+import type { PointsMallActions } from './pointsMall'
 import type { SearchActions } from './search'
 import type { ShopperActions } from './shopper'
 import type { ShopperMessagesActions } from './shopperMessages'
@@ -51,6 +52,7 @@ export interface ActionApi extends
   PasswordActions,
   PhonesActions,
   PointsActions,
+  PointsMallActions,
   SearchActions,
   ShopperActions,
   ShopperMessagesActions,

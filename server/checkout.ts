@@ -17,6 +17,8 @@ export interface Offer {
   otype: string
   /** What one piece costs, whoever buys it. */
   price: number
+  /** Members pay no less. */
+  fixed?: boolean
   /** Coupons count for it, too. */
   coupons?: boolean
   reduction?: { from: number, money: number }
@@ -167,7 +169,7 @@ export function reckon(session: Session, choices: Sent<CheckoutChoices>, offer?:
   const coupon = usable.find(({ received }) => received === num(choices.coupon_id))
   const { from = 0, money: most = 0 } = offer?.reduction ?? {}
   const reduce = offer ? goods >= from ? most : 0 : reductionOf(session.world, lines)
-  const rate = offer ? memberRate(session) : 1
+  const rate = offer && !offer.fixed ? memberRate(session) : 1
   const net = money(times(sum([goods, -(coupon?.off ?? 0), -reduce]), rate))
   /** What is taken off the order as a whole. */
   const off = sum([goods, -Number(net)])

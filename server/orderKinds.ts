@@ -1,5 +1,6 @@
 import { auctionOrders } from './promotions/auctions'
 import { bargainOrders } from './promotions/bargains'
+import { exchangeOrders } from './promotions/exchanges'
 import { flashOrders } from './promotions/flashSales'
 import { groupKind } from './promotions/groups'
 import type { World } from './world'
@@ -11,9 +12,11 @@ export interface OrderKind {
   paid?: (order: Order, world: World) => void
   /** It will not be delivered: what it held beside its goods is free again. */
   freed?: (order: Order, world: World) => void
+  /** Its money comes from the shopper's wallet. */
+  walletOnly?: boolean
 }
 
 /** By `otype`; read when an order needs it, as the kinds stand on the orders themselves. */
-const kinds = (): Record<string, OrderKind | undefined> => ({ pt: groupKind, PP: groupKind, JP: auctionOrders, KJ: bargainOrders, MS: flashOrders, PM: flashOrders })
+const kinds = (): Record<string, OrderKind | undefined> => ({ pt: groupKind, PP: groupKind, JP: auctionOrders, KJ: bargainOrders, MS: flashOrders, PM: flashOrders, integral: exchangeOrders })
 
 export const kindOf = (otype: string): OrderKind => kinds()[otype] ?? {}

@@ -17,9 +17,9 @@ const WAYS: PaymentWays = { wallet_pay: 1, app_wechat: 1, aliPay: 1, baidu_pay: 
 const couponRow = ({ received, name, off, activity_type }: OwnCoupon) => ({ id: received, name, money: money(off), activity_type })
 
 /** What the person can pay with. */
-export function payState(session: Session): PayState {
+export function payState(session: Session, walletOnly = false): PayState {
   const wallet = walletOf(session)
-  return { payment: WAYS, user_money: money(balanceOf(wallet)), password_status: wallet.pay_password ? 1 : 0 }
+  return { payment: walletOnly ? { ...WAYS, app_wechat: 0, aliPay: 0 } : WAYS, user_money: money(balanceOf(wallet)), password_status: wallet.pay_password ? 1 : 0 }
 }
 
 const consigneeAt = ({ name, tel, province, city, county, address }: Address) =>

@@ -93,6 +93,7 @@ export function ordersToPay(world: World, user_id: number, sNo: string): Payable
     state: open.length ? 'open' : orders.some(({ paid }) => paid) ? 'paid' : 'closed',
     total: sum(open.map(({ z_price }) => z_price)),
     entry: ENTRY.spent,
+    walletOnly: open.some(({ otype }) => kindOf(otype).walletOnly),
     pay: by => open.forEach(order => markPaid(world, order, by)),
   }
 }

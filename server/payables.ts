@@ -15,6 +15,8 @@ export interface Payable {
   over?: string
   /** How its payment is written down in a wallet. */
   entry: number
+  /** No channel outside pays it. */
+  walletOnly?: boolean
   /** The money has come. */
   pay: (by: PaidBy) => void
 }

@@ -1,6 +1,7 @@
 import type { CheckoutActions } from '../../contract/checkout'
 import { money } from '../../src/rules/money'
 import { num, refuse, Refusal, type Answerer, type Answers } from '../answers'
+import { kindOf } from '../orderKinds'
 import { payState, place, settlement } from '../ordering'
 import { payable, unpaid } from '../payables'
 import { flashOffer } from '../promotions/flashSales'
@@ -10,8 +11,8 @@ import { ordersOf } from './orders'
 
 const orderDetails: Answerer<CheckoutActions['order/order_details']> = ({ order_id }, session) => {
   const order = ordersOf(session).find(({ id }) => id === num(order_id)) ?? refuse('订单不存在')
-  const { id, sNo, z_price, self_lifting, lines } = order
-  return { id, sNo, z_price: money(z_price), self_lifting, list: lines.map(({ name }) => ({ p_name: name })), ...payState(session) }
+  const { id, sNo, z_price, self_lifting, lines, otype } = order
+  return { id, sNo, z_price: money(z_price), self_lifting, list: lines.map(({ name }) => ({ p_name: name })), ...payState(session, kindOf(otype).walletOnly) }
 }
 
 export const checkout: Answers<CheckoutActions> = {
@@ -26,7 +27,8 @@ export const checkout: Answers<CheckoutActions> = {
   'pthd_groupbuy/order_details': orderDetails,
 
   'pay/': ({ sNo, total: amount, type, title }, { world, person, origin }) => {
-    const { total } = unpaid(world, person.id, sNo, amount)
+    const { total, walletOnly } = unpaid(world, person.id, sNo, amount)
+    if (walletOnly) refuse('请使用余额支付')
     const token = newToken()
     world.payments.push({ token, type: String(type), title: String(title), user_id: person.id, sNo: String(sNo), total })
     return { url: `${origin}/operator/pay/${token}`, orderInfo: token }

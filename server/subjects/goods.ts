@@ -66,6 +66,12 @@ function commentRow(session: Session, { id, user_id, anonymous, sku_id, content,
   }
 }
 
+/** What buyers say, the newest first. */
+export const commentsOf = (session: Session, goods: Goods) => session.world.goodsComments
+  .filter(({ goods_id }) => goods_id === goods.id)
+  .sort((one, other) => other.created.getTime() - one.created.getTime())
+  .map(comment => commentRow(session, comment, goods))
+
 export function shopOf(session: Session, mch_id: number) {
   const { world } = session
   const merchant = world.merchants.find(({ id }) => id === mch_id) ?? refuse('店铺不存在')
@@ -90,7 +96,7 @@ export const goods: Answers<GoodsActions> = {
     const shared = type === 'FX' && world.sharedGoods.some(one => one.id === num(id) && one.goods_id === goods.id)
     const priceOf = (one: Sku) => flash?.price ?? priceFor(session, goods, one.price)
     const sku = cheapest(goods)
-    const comments = world.goodsComments.filter(({ goods_id }) => goods_id === goods.id)
+    const comments = commentsOf(session, goods)
     const pro: Product = {
       id: goods.id,
       name: goods.name,
@@ -121,7 +127,7 @@ export const goods: Answers<GoodsActions> = {
       shop_list: shopOf(session, goods.mch_id),
       coupon_str: couponsOf(session, goods).map(({ name }) => name),
       coupon_status: goods.active === 6 ? 0 : 1,
-      comments: comments.slice(0, 2).map(comment => commentRow(session, comment, goods)),
+      comments: comments.slice(0, 2),
       commentsTotal: comments.length,
       access_id: '',
       navType: flash?.navType,

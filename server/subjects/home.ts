@@ -5,6 +5,7 @@ import { money } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
 import { isMember } from '../membership'
 import { offeredBargains } from '../promotions/bargains'
+import { offeredForPoints } from '../promotions/exchanges'
 import { flashItemsOf } from '../promotions/flashSales'
 import { CLASSES, isOfClass, onSale, shelfOf } from '../catalogue'
 import type { Session } from '../session'
@@ -54,13 +55,12 @@ function bargainItems(session: Session) {
 
 function marketing(session: Session): Marketing[] {
   const cards = onSale(session.world).map(goods => goodsCard(session, goods))
-  const some = (from: number) => cards.slice(from, from + 5)
   return [
     { activity_type: 1, plug_type: 8, name: '限时秒杀', list: { pro_list: flashItems(session) } },
     { activity_type: 1, plug_type: 2, name: '超值拼团', list: groupItems(session) },
     { activity_type: 1, plug_type: 3, name: '好友砍价', list: bargainItems(session) },
     { activity_type: 1, plug_type: 4, name: '限时竞拍', list: runningAuctions(session).slice(0, 5).map(auction => auctionRow(session, auction)) },
-    { activity_type: 1, plug_type: 7, name: '积分兑换', list: some(40).map(({ cover_map, product_title }, at) => ({ imgurl: cover_map, product_title, money: at % 2 ? 9.9 : 0, integral: 300 + at * 150 })) },
+    { activity_type: 1, plug_type: 7, name: '积分兑换', list: offeredForPoints(session).slice(0, 6).map(({ imgurl, product_title, money: beside, integral }) => ({ imgurl, product_title, money: beside, integral })) },
     { activity_type: 0, plug_type: 0, name: '新品尝鲜', list: cards.filter(({ xp }) => xp).slice(0, 6) },
   ]
 }

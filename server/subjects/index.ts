@@ -42,6 +42,7 @@ import { passwords } from './passwords'
 import { phones } from './phones'
 import { plans } from './plans'
 import { points } from './points'
+import { pointsMall } from './pointsMall'
 import { portraits } from './portraits'
 import { promotedGoods } from './promotedGoods'
 import { questionnaires } from './questionnaires'
@@ -157,6 +158,7 @@ export const actions: Answers<ActionApi> = {
   ...passwords,
   ...phones,
   ...points,
+  ...pointsMall,
   ...search,
   ...shopper,
   ...shopperMessages,

@@ -39,6 +39,7 @@ export function mallOrder(session: Session, order: Order): MallOrder {
     subtraction_list: gift ? { product_title: gift.name, num: gift.num, imgurl: session.picture(gift.img) } : [],
     sum: sum(order.lines.map(line => line.num)),
     z_price: money(order.z_price),
+    ...order.exchange && { allow: order.exchange.points },
     ...order.group && { pt_price: money(order.z_price), refund: order.refund },
     list: order.lines.map(line => ({
       id: line.id,
@@ -47,7 +48,7 @@ export function mallOrder(session: Session, order: Order): MallOrder {
       size: line.size,
       imgurl: session.picture(line.img),
       p_price: money(line.price),
-      integral: 0,
+      integral: order.exchange?.points ?? 0,
       num: line.num,
       comments_type: line.comments_type,
       ...returnState(session.world, line),

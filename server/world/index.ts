@@ -129,7 +129,7 @@ export function createWorld(now = new Date()): World {
     ...seedMemberships(people.people, now),
     ...seedGroups(people.people, mall.goods, orders.orders, now),
     ...seedBargains(people.people, mall.goods, orders.orders, now),
-    ...seedPoints(people.people, now),
+    ...seedPoints(people.people, mall.goods, now),
     recharges: [],
     uploads: new Map(),
     instruments: [{ sn: 'QH-1001', online: true, starts: 0 }, { sn: 'QH-1002', online: false, starts: 0 }],

@@ -92,6 +92,8 @@ export interface Order {
   paid_by?: 'wallet' | 'channel'
   /** Orders that were placed together are paid together. */
   payment: string
+  /** What the points mall gave it for: its number there, and the points that were paid. */
+  exchange?: { id: number, points: number }
   /** The group that its place belongs to. */
   group?: number
   /** The money of a purchase that came to nothing is back. */

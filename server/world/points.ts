@@ -1,18 +1,43 @@
+import type { Goods } from './goods'
 import type { Person } from './people'
 
 /** Points that a shopper earned or spent: what there is is their sum. */
 export interface PointsEntry { id: number, user_id: number, name: string, points: number, created: Date }
 
+/** One choice of some goods that is exchanged for points, with money beside them or without. */
+export interface PointsGoods {
+  id: number
+  goods_id: number
+  sku_id: number
+  money: number
+  points: number
+  /** How many are left for points, and how many were exchanged. */
+  num: number
+  sales: number
+  /** 3: off the shelf of the points mall. */
+  status: number
+}
+
 export interface Points {
   pointsEntries: PointsEntry[]
+  pointsGoods: PointsGoods[]
   /** How often a day somebody can sign in, and how long that takes in seconds. */
   signRule: { times: number, wait: number }
 }
 
 const DAY = 86_400_000
 
-export function seedPoints(people: Person[], now: Date): Points {
+/** What goods are exchanged for: points, money or both; how many there are. */
+const PRICES: [points: number, money: number, num: number, status?: number][] = [
+  [300, 0, 20], [150, 9.9, 20], [450, 29, 12], [800, 0, 8], [200, 19.9, 0], [0, 39, 15], [600, 0, 10, 3],
+]
+
+export function seedPoints(people: Person[], goods: Goods[], now: Date): Points {
   return {
+    pointsGoods: goods.slice(16, 30).map(({ id, skus }, at) => {
+      const [points, money, left, status = 2] = PRICES[at % PRICES.length]
+      return { id: at + 1, goods_id: id, sku_id: skus[0].id, money, points, num: left, sales: at * 7 % 40, status }
+    }),
     pointsEntries: people.flatMap(({ id }, at) => [['购物赠送', 600], ['签到', 5], ['积分兑换', -105]].map(([name, points], place) => ({
       id: at * 3 + place + 1, user_id: id, name: String(name), points: Number(points), created: new Date(now.getTime() - (9 - place) * DAY),
     }))),

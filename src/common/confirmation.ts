@@ -19,7 +19,7 @@ import { store } from './store'
 const texts = pack.orderDetailsr
 
 /** Where pages that sell in their own way differ: what their order comes to, how it is placed, and where its payment leads. */
-export interface Selling extends Pick<PaySteps, '_wallet_pay' | '_paid' | '_unpaid'> {
+export interface Selling extends Pick<PaySteps, '_free' | '_wallet_pay' | '_paid' | '_unpaid'> {
   settle?: (choices: CheckoutChoices) => Promise<Answer<CheckoutAnswer>>
   place?: (order: PlacedOrder) => Promise<Answer<OrderToPay>>
 }

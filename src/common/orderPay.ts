@@ -27,12 +27,16 @@ const UNPAID: Record<string, string> = {
 /** Who keeps the order, by its kind. */
 const AREAS = { pt: 'groupbuy', KJ: 'bargain', PP: 'pthd_groupbuy' } as const
 
+const WITHOUT_MONEY = { type: 'wallet_pay', channel: undefined } as const
+
 /** Where the pages that pay differ. */
 export interface PaySteps {
   /** Waits for what the page still asks the server; whether it is what the shopper has tapped on. */
   _settled?: () => Promise<boolean>
   /** Creates the order, which may record how it is going to be paid; says itself why there is none. */
   _getPayOrderInfo?: (pay_type: keyof PaymentWays) => Promise<OrderToPay | undefined>
+  /** It costs no money: what was created is complete. */
+  _free?: () => boolean
   /** The wallet's payment. */
   _wallet_pay?: (password: string) => Promise<Pick<Answer<unknown>, 'code' | 'message' | 'lost'> & { err?: string }>
   /** Where a paid order leads, and one that was not paid. */
@@ -195,12 +199,13 @@ export function useOrderPay(steps: PaySteps = {}) {
 
   const { submit: order_pay, pending: fastTap } = useSubmit(async () => {
     if (steps._settled && !await steps._settled()) return false
-    const chosen = await _checkSelectPayWay()
+    const free = steps._free?.()
+    const chosen = free ? WITHOUT_MONEY : await _checkSelectPayWay()
     if (!chosen) return false
     const { type, channel } = chosen
     const found = await ready(type)
     if (!found) return false
-    const paid = found === 'paid' || await (channel ? _notUserWalletPay({ type, channel }) : _orderUseWalletPay())
+    const paid = free || found === 'paid' || await (channel ? _notUserWalletPay({ type, channel }) : _orderUseWalletPay())
     return paid && keepResult()
   }, steps._paid ?? _paid, 1000)
 

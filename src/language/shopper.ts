@@ -14,6 +14,7 @@ export const my = pack({
   wallet: t('我的钱包', 'My wallet'),
   coupons: t('我的优惠券', 'My coupons'),
   points: t('我的积分', 'My points'),
+  vip: t('会员中心', 'Membership'),
   signIn: t('每日签到', 'Sign in'),
   address: t('收货地址', 'Addresses'),
   favourites: t('我的收藏', 'Favourites'),

@@ -67,7 +67,7 @@ export interface Price {
 /** The lines of a goods row's price. Goods with points show the money price in both. */
 export function itemPrices(order: MallOrder, { p_price, integral }: MallOrderItem): Price[] {
   const withPoints = has(integral) ? [has(p_price) ? { money: p_price, points: integral } : { points: integral }] : []
-  if (!has(p_price) || order.otype === 'integral') return withPoints
+  if (!has(p_price) || order.otype === 'integral' && has(integral)) return withPoints
   const own = { KJ: order.spz_price, JP: order.jp?.jp_price }[order.otype]
   return [{ money: own || p_price }, ...withPoints]
 }

@@ -2,8 +2,8 @@ import type { Marketing } from '@contract/home'
 import { address } from '@/common/routes'
 import { home as texts } from '@/language/home'
 import { listPrice } from '@/rules/goods'
-import { decimal } from '@/rules/money'
 import type { Price } from '@/rules/orders'
+import { pointsPrice } from '@/rules/points'
 
 interface Item {
   image: string
@@ -32,7 +32,7 @@ export function marketingItems(block: Marketing, isGrade: boolean): Item[] {
     case 7: return block.list.map(one => ({
       image: one.imgurl,
       name: one.product_title,
-      price: decimal(one.money).gt(0) && decimal(one.integral).gt(0) ? { money: one.money, points: one.integral } : { points: one.integral },
+      price: pointsPrice(one),
       to: '/pagesB/integral/integral?toBack=true&needLogin=1',
     }))
     case 8: return block.list.pro_list.map(one => ({

@@ -1,0 +1,50 @@
+import { pack, t } from './pack'
+
+/** The points mall: its home, its goods, an exchange and the shopper's exchanges. */
+export const integral = pack({
+  integral: {
+    title: t('积分商城', 'Points mall'),
+    my_integral: t('我的积分', 'My points'),
+    login: t('登录后查看', 'Log in to see them'),
+    Leading_integral: t('领积分', 'Earn points'),
+    Usage_rules: t('使用规则', 'Rules'),
+    exchanges: t('我的兑换', 'My exchanges'),
+    shelf: t('已下架', 'Off the shelf'),
+    Sold_out: t('已兑完', 'All gone'),
+    market_value: t('市场价', 'Value'),
+    sales: t('已兑', 'Exchanged'),
+    Tips: [t('暂无可兑换的商品', 'Nothing to exchange yet')],
+  },
+  integral_detail: {
+    title: t('商品详情', 'Product'),
+    market_value: t('市场价', 'Value'),
+    attribute: t('规格', 'Options'),
+    sales: t('已兑', 'Exchanged'),
+    share: t('分享', 'Share'),
+    Share_shop: t('分享店铺', 'Share the shop'),
+    Shop_in: t('进店逛逛', 'Visit'),
+    sellingGoods: t('在售商品', 'On sale'),
+    soldOut: t('已售', 'Sold'),
+    followers: t('关注', 'Followers'),
+    Commodity_details: t('商品详情', 'Details'),
+    service: t('客服', 'Service'),
+    Redeem_now: t('立即兑换', 'Redeem now'),
+    shelf: t('商品已下架', 'Off the shelf'),
+  },
+  integral_order: {
+    title: t('确认订单', 'Confirm your order'),
+    attribute: t('规格', 'Options'),
+    Commodity_amount: t('商品金额', 'Goods'),
+    balance: t('余额', 'balance '),
+    Total_points: t('积分合计', 'Points'),
+    points: t('剩余', 'you have '),
+    total: t('合计', 'Total'),
+    placed: t('积分已扣除，请完成付款；未付款的订单关闭后积分会退回', 'Your points are set aside. Please pay now: they come back if the order is closed unpaid.'),
+    Confirm_exchange: t('确认兑换', 'Exchange'),
+  },
+  exchange: {
+    title: t('我的兑换', 'My exchanges'),
+    time: t('兑换时间', 'Exchanged'),
+    Tips: [t('您还没有兑换过商品', 'You have not exchanged anything yet'), t('去首页逛逛', 'To the mall')],
+  },
+})

@@ -1,0 +1,41 @@
+import { pointsOf } from '../server/points'
+import { balanceOf } from '../server/wallet'
+import { expect, open, passLogin, test } from './app'
+
+test.describe('a shopper', () => {
+  test.use({ person: '13800138000' })
+
+  test('exchanges points and money for goods, and finds the order among the exchanges', async ({ page, world }) => {
+    const [{ user_id }] = world.orders
+    const wallet = world.wallets.find(one => one.user_id === user_id)!
+    const offered = world.pointsGoods[1]
+    const goods = world.goods.find(({ id }) => id === offered.goods_id)!
+    goods.freight_id = 1
+    const button = (name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
+
+    await open(page, '/pagesB/integral/integral?toBack=true&needLogin=1')
+    await expect(page.getByText('我的积分：500')).toBeVisible()
+    await page.getByText(goods.name, { exact: true }).locator('visible=true').click()
+    await button('立即兑换').click()
+    await expect(page.getByText('商品金额（余额￥1000.00）')).toBeVisible()
+    await button('确认兑换').dblclick()
+    for (const key of '123456') await button(key).click()
+    await expect(page.getByText('付款成功').last()).toBeVisible()
+    await expect(page.getByText('￥17.90+150')).toBeVisible()
+    expect([pointsOf(world, user_id), balanceOf(wallet)]).toEqual([350, 982.1])
+
+    await open(page, '/pagesB/integral/exchange')
+    await page.getByText('￥9.90+150').click()
+    await expect(page.getByText('待发货').locator('visible=true')).toBeVisible()
+    await expect(page.getByText('￥17.90+150')).toBeVisible()
+    expect(world.orders.filter(({ otype }) => otype === 'integral')).toHaveLength(1)
+  })
+})
+
+test('who follows a link to goods for points logs in to exchange them', async ({ page, world }) => {
+  const offered = world.pointsGoods[0]
+  await open(page, `/pages/index/share?pages=integral_detail&id=${offered.id}&isfx=true`)
+  await page.getByRole('button', { name: '立即兑换' }).click()
+  await passLogin(page, '13800138000')
+  await expect(page.getByRole('button', { name: '立即兑换' })).toBeVisible()
+})
