@@ -14,6 +14,7 @@ import type { GroupsActions } from './groups'
 import type { HomeActions } from './home'
 import type { ListsActions } from './lists'
 import type { LoginActions } from './login'
+import type { MerchandiseActions } from './merchandise'
 import type { MerchantActions } from './merchant'
 import type { OrdersActions } from './orders'
 import type { PasswordActions } from './passwords'
@@ -47,6 +48,7 @@ export interface ActionApi extends
   HomeActions,
   ListsActions,
   LoginActions,
+  MerchandiseActions,
   MerchantActions,
   OrdersActions,
   PasswordActions,

@@ -8,6 +8,8 @@ export interface SkuBean {
   path: string
   price: string
   Stock: number
+  /** A picture of its own. */
+  img?: string
 }
 
 export interface AttrGroup {

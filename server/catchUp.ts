@@ -1,3 +1,4 @@
+import { reviewGoods } from './merchandise'
 import { closeLapsed } from './orders'
 import { endAuctions } from './promotions/auctions'
 import { failLapsed } from './promotions/groups'
@@ -5,6 +6,6 @@ import { decideWithdrawals } from './purses'
 import type { World } from './world'
 
 /** What time alone has brought about since somebody last asked. Every request begins with it. */
-const CHANGES: ((world: World) => void)[] = [closeLapsed, endAuctions, failLapsed, decideWithdrawals]
+const CHANGES: ((world: World) => void)[] = [closeLapsed, endAuctions, failLapsed, decideWithdrawals, reviewGoods]
 
 export const catchUp = (world: World) => CHANGES.forEach(change => change(world))

@@ -64,7 +64,7 @@ export function settlement(session: Session, choices: Sent<CheckoutChoices>, off
       shop_id: bill.shop_id,
       shop_name: session.world.merchants.find(({ id }) => id === bill.shop_id)?.name ?? '',
       list: bill.lines.map(({ goods, sku, num, price }) => ({
-        img: session.picture(goods.img_arr[0]),
+        img: session.picture(goods.cover),
         product_title: goods.name,
         name: sku.path.join(' '),
         ...offer ? wholePrice(times(price, num), rate) : { price: money(sku.price), membership_price: money(price < sku.price ? price : 0) },
@@ -129,7 +129,7 @@ export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () 
     status: 0,
     otype: offer?.otype ?? 'GM',
     lines: bill.lines.map(({ goods, sku, num, price }) => ({
-      id: ++lineId, goods_id: goods.id, sku_id: sku.id, name: goods.name, size: sku.path.join(' '), img: goods.img_arr[0],
+      id: ++lineId, goods_id: goods.id, sku_id: sku.id, name: goods.name, size: sku.path.join(' '), img: goods.cover,
       price, num, comments_type: 0,
     })),
     freight: bill.freight,

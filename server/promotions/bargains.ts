@@ -97,7 +97,7 @@ function bargainRecord(session: Session, activity: Bargain, one?: Bargaining): B
     leftTime: secondsTo(one ? deadline(world, one) : (begun ? activity.ends : activity.begins).getTime()),
     hasorder: order ? 1 : 0,
     gopay: order && !order.paid ? 1 : 0,
-    img: session.picture(goods.img_arr[0]),
+    img: session.picture(goods.cover),
     title: goods.name,
     price: money(one?.price ?? sku.price),
     min_price: money(one?.min_price ?? activity.price),

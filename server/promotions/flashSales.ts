@@ -90,7 +90,7 @@ export function flashItemsOf(session: Session, wanted: (of: { slot: FlashSlot, s
       pro_id: one.id,
       num: sale.num,
       max_num: sale.max_num,
-      imgurl: session.picture(one.img_arr[0]),
+      imgurl: session.picture(one.cover),
       product_title: one.name,
       seconds_price: money(sale.price),
       price: money(cheapest(one).price),

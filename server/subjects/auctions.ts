@@ -25,13 +25,13 @@ function markFor(session: Session, auction: Auction) {
 
 export function auctionRow(session: Session, auction: Auction): AuctionRow {
   const { world } = session
-  const { name, img_arr: [picture] } = goodsOf(world, auction)
+  const { name, cover } = goodsOf(world, auction)
   const mark = markFor(session, auction)
   const order = mark === 4 ? orderOf(world, auction) : undefined
   return {
     id: auction.id,
     title: name,
-    imgurl: session.picture(picture),
+    imgurl: session.picture(cover),
     price: money(auction.price),
     add_price: money(auction.add_price),
     pepole: paidDeposits(auction).length,

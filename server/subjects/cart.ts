@@ -33,7 +33,7 @@ function item(session: Session, row: CartRow): CartItem {
     pid: goods.id,
     mch_id: goods.mch_id,
     pro_name: goods.name,
-    imgurl: session.picture(goods.img_arr[0]),
+    imgurl: session.picture(goods.cover),
     price: money(sku && priceFor(session, goods, sku.price)),
     num: row.num,
     stock: sku?.stock ?? 0,

@@ -18,7 +18,7 @@ const NONE_LEFT = 110
 export function attributesOf({ groups, skus }: Goods, priceOf = (sku: Sku) => sku.price, most = Infinity) {
   return {
     attrList: groups.map(({ attrName, values }) => ({ attrName, attr: values.map(attributeValue => ({ attributeValue })) })),
-    attribute_list: skus.map(sku => ({ cid: sku.id, path: sku.path.join(','), price: money(priceOf(sku)), Stock: Math.min(sku.stock, most) })),
+    attribute_list: skus.map(sku => ({ cid: sku.id, path: sku.path.join(','), price: money(priceOf(sku)), Stock: Math.min(sku.stock, most), img: sku.img })),
   }
 }
 

@@ -28,7 +28,7 @@ function row(session: Session, activity: GroupActivity): GroupGoods {
   const sku = cheapest(goods)
   const left = secondsTo(activity.begins)
   const common = {
-    product_id: goods.id, activity_no: activity.id, platform_activities_id: activity.platform, imgurl: session.picture(goods.img_arr[0]), pro_name: goods.name,
+    product_id: goods.id, activity_no: activity.id, platform_activities_id: activity.platform, imgurl: session.picture(goods.cover), pro_name: goods.name,
     market_price: money(sku.price), min_price: money(groupPrice(activity, man, sku)), ...activity.platform && { a_type: 1 },
   }
   return left
@@ -156,7 +156,7 @@ const state: Answerer<GroupsActions['groupbuy/group']> = open(({ sNo }, session:
       ptgoods_id: goods.id,
       activity_no: activity.id,
       platform_activities_id: activity.platform,
-      img: session.picture(goods.img_arr[0]),
+      img: session.picture(goods.cover),
       p_name: goods.name,
       sum: goods.volume,
       price: money(sku.price),

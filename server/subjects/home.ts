@@ -26,7 +26,7 @@ export function goodsCard(session: Session, goods: Goods): GoodsCard {
   const shop = session.world.merchants.find(({ id }) => id === goods.mch_id)
   return {
     id: goods.id,
-    cover_map: session.picture(goods.img_arr[0]),
+    cover_map: session.picture(goods.cover),
     product_title: goods.name,
     status: shelfOf(goods),
     num: stockOf(goods),
@@ -69,7 +69,7 @@ function sharedItems(session: Session) {
   return session.world.sharedGoods.flatMap(({ id, goods_id, reward }) => onSale(session.world).filter(goods => goods.id === goods_id).map(goods => ({
     id,
     p_id: goods_id,
-    imgurl: session.picture(goods.img_arr[0]),
+    imgurl: session.picture(goods.cover),
     product_title: goods.name,
     price: money(cheapest(goods).price),
     fx_price: money(reward),

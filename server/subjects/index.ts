@@ -36,6 +36,7 @@ import { lists } from './lists'
 import { login, loginActions } from './login'
 import { materials } from './materials'
 import { mediaLabels } from './mediaLabels'
+import { merchandise } from './merchandise'
 import { merchant, merchantActions } from './merchant'
 import { orders } from './orders'
 import { passwords } from './passwords'
@@ -153,6 +154,7 @@ export const actions: Answers<ActionApi> = {
   ...home,
   ...lists,
   ...loginActions,
+  ...merchandise,
   ...merchantActions,
   ...orders,
   ...passwords,

@@ -42,7 +42,7 @@ export const lists: Answers<ListsActions> = {
     return {
       starttime: timeText(begins),
       endtime: timeText(ends),
-      list: pageOf(goods, page, pagesize).map(one => ({ id: one.id, imgurl: session.picture(one.img_arr[0]), product_title: one.name, price: money(cheapest(one).price) })),
+      list: pageOf(goods, page, pagesize).map(one => ({ id: one.id, imgurl: session.picture(one.cover), product_title: one.name, price: money(cheapest(one).price) })),
     }
   }),
 
@@ -74,7 +74,7 @@ export const lists: Answers<ListsActions> = {
     const product = world.goods.find(({ id, recycle }) => id === num(pro_id) && !recycle)
     const alike = onSale(world).filter(({ id, cid }) => cid === product?.cid && id !== product.id)
     return {
-      product: product && { imgurl: session.picture(product.img_arr[0]), product_title: product.name, price: money(cheapest(product).price) },
+      product: product && { imgurl: session.picture(product.cover), product_title: product.name, price: money(cheapest(product).price) },
       list: pageOf(alike, page, 20).map(goods => ({ ...offer(session, goods), id: goods.id })),
       is_grade: isMember(session),
     }

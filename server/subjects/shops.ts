@@ -10,7 +10,7 @@ import { nearestFirst } from './home'
 export function goodsTile(session: Session, goods: Goods): ShopGoods {
   return {
     id: goods.id,
-    imgurl: session.picture(goods.img_arr[0]),
+    imgurl: session.picture(goods.cover),
     product_title: goods.name,
     status: shelfOf(goods),
     num: stockOf(goods),

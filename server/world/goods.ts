@@ -30,7 +30,8 @@ export interface Goods {
   keyword: string
   /** The merchant's own number. */
   code: string
-  /** Pictures below the static base. */
+  /** The picture of lists, and those of its own page: places below the static base, or whole addresses. */
+  cover: string
   img_arr: string[]
   /** The detail, as HTML. */
   content: string
@@ -41,6 +42,8 @@ export interface Goods {
   refuse_reasons?: string
   /** Since when it is under review. */
   submitted?: Date
+  /** The form that saved it last. */
+  attempt?: string
   /** 1 deleted. */
   recycle: number
   /** Units sold. */
@@ -86,6 +89,13 @@ export interface ReceivedCoupon {
   user_id: number
   /** Number of the payment that it went into; empty until then. */
   used: string
+}
+
+/** What was added to the stock of a product in one go, by its SKUs. */
+export interface StockEntry {
+  attempt: string
+  goods_id: number
+  added: Map<number, number>
 }
 
 export interface CartRow {
@@ -144,6 +154,7 @@ export interface Mall {
   goodsComments: GoodsComment[]
   received: ReceivedCoupon[]
   cart: CartRow[]
+  stockEntries: StockEntry[]
   /** Goods that a person keeps as favourites. */
   favourites: { user_id: number, goods_id: number }[]
   /** Merchants that a person keeps as favourites. */
@@ -188,9 +199,10 @@ function goods(id: number, mch_id: number, now: Date): Goods {
     id, mch_id, cid, groups,
     name: `${series}${kind}`,
     brand_name: series,
-    subtitle: `门店同款${kind}，天天可用`,
+    subtitle: '门店同款，天天可用',
     keyword: kind,
     code: `QH${String(id).padStart(5, '0')}`,
+    cover: `images/goods/${id * 3}.svg`,
     img_arr: [0, 1, 2].map(view => `images/goods/${id * 3 + view}.svg`),
     content: `<p>${series}系列${kind}，门店同款，温和配方，适合日常护理。</p><img src="/operator/images/goods/${id * 3 + 1}.svg"><p>使用方法：${use}。</p>`,
     status: id % 31 === 30 ? 3 : 2,
@@ -233,8 +245,11 @@ function comments(buyers: Person[], now: Date): GoodsComment[] {
 
 export function seedMall(people: Person[], now: Date): Mall {
   const inHours = (hours: number) => new Date(now.getTime() + hours * HOUR)
+  const all = Array.from({ length: 520 }, (_, at) => goods(at + 1, at % 3 === 2 ? 2 : 1, now))
+  // one that the platform has refused
+  Object.assign(all[60], { status: 1, mch_status: 3, refuse_reasons: '商品主图不清晰，请更换后重新提交' })
   return {
-    goods: Array.from({ length: 520 }, (_, at) => goods(at + 1, at % 3 === 2 ? 2 : 1, now)),
+    goods: all,
     coupons: [
       { id: 1, mch_id: 1, name: '满200减30', activity_type: 2, money: 30, discount: 1, from: 200, left: 50, ends: inHours(24 * 30) },
       { id: 2, mch_id: 2, name: '满100减10', activity_type: 2, money: 10, discount: 1, from: 100, left: 50, ends: inHours(24 * 30) },
@@ -246,6 +261,7 @@ export function seedMall(people: Person[], now: Date): Mall {
     goodsComments: comments(people, now),
     received: [],
     cart: [],
+    stockEntries: [],
     favourites: [],
     followed: [],
     // the last one has yet to do it

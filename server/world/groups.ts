@@ -47,7 +47,7 @@ const REMARKS = ['和姐妹一起拼，划算！', '已经拼了三次', '面霜
 /** Somebody's paid place in a group, as it stood when the server began. */
 function member(id: number, group: Group, person: Person, goods: Goods, price: number, created: Date): Order {
   const [sku] = goods.skus
-  const line: OrderLine = { id, goods_id: goods.id, sku_id: sku.id, name: goods.name, size: sku.path.join(' '), img: goods.img_arr[0], price, num: 1, comments_type: 0 }
+  const line: OrderLine = { id, goods_id: goods.id, sku_id: sku.id, name: goods.name, size: sku.path.join(' '), img: goods.cover, price, num: 1, comments_type: 0 }
   return {
     id, sNo: `PT${id}`, user_id: person.id, shop_id: goods.mch_id, status: 9, otype: 'pt', group: group.id, lines: [line], freight: 0, coupon_money: 0, coupon_name: '',
     z_price: price, remark: '', self_lifting: 0, branch_id: 0, extraction_code: '', consignee: { name: person.nickname, tel: person.mobile, place: '浙江省-杭州市-西湖区', address: '文三路 268 号' },

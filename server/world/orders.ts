@@ -239,7 +239,7 @@ function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {
       sku_id: one.skus[0].id,
       name: one.name,
       size: one.skus[0].path.join(' '),
-      img: one.img_arr[0],
+      img: one.cover,
       price: otype === 'KJ' ? BARGAIN_PRICE : one.skus[0].price,
       num: 1 + of,
       comments_type: [3, 5].includes(status) ? 1 : 0,

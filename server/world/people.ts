@@ -55,6 +55,7 @@ export const RIGHTS = [
   { title: '素材管理', name: 'media' },
   { title: '最美代言人', name: 'spokeman' },
   { title: '品项馆', name: 'itemHall' },
+  { title: '自营商品', name: 'mallManagement' },
 ]
 
 /** An account. It serves the staff side and the mall alike. */

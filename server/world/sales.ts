@@ -23,7 +23,7 @@ export function seedSales(people: Person[], goods: Goods[], before: number, now:
     const buyer = buyers[at % buyers.length]
     const created = new Date(now.getTime() - (at * 36 + 0.2) * HOUR)
     const lines = offered.slice(at, at + count).map((one, of) => ({
-      id: ++line, goods_id: one.id, sku_id: one.skus[0].id, name: one.name, size: one.skus[0].path.join(' '), img: one.img_arr[0], price: one.skus[0].price,
+      id: ++line, goods_id: one.id, sku_id: one.skus[0].id, name: one.name, size: one.skus[0].path.join(' '), img: one.cover, price: one.skus[0].price,
       num: 1 + (at + of) % 3, comments_type: status === 3 ? 1 : 0,
     }))
     const paid = status ? created : undefined

@@ -80,17 +80,20 @@ export function goBack() {
   else uni.switchTab({ url: MALL_HOME })
 }
 
-const asked: { depth: number, answer: (result: unknown) => void }[] = []
+const asked: { depth: number, given?: unknown, answer: (result: unknown) => void }[] = []
 
-/** Opens a page that picks something. Completes with what it hands back, or with nothing. */
-export function askPage<Result>(route: string, query?: Query) {
+/** Opens a page that picks something. Completes with what it hands back, or with nothing. `given` is what it begins with, where an address would not hold that. */
+export function askPage<Result>(route: string, query?: Query, given?: unknown) {
   const depth = getCurrentPages().length + 1
   while (asked.length && asked[asked.length - 1].depth >= depth) asked.pop()?.answer(undefined)
   return new Promise<Result | undefined>((resolve) => {
-    asked.push({ depth, answer: result => resolve(result as Result | undefined) })
+    asked.push({ depth, given, answer: result => resolve(result as Result | undefined) })
     openPage(route, query)
   })
 }
+
+/** What the page that asked has given this one, which is just being set up. */
+export const givenHere = <Given>() => asked[asked.length - 1]?.given as Given | undefined
 
 /** Gives the page that asked its result; this one may stay a while. */
 export function hand<Result>(result: Result) {

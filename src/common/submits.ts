@@ -1,6 +1,9 @@
 import { computed, ref, shallowReactive } from 'vue'
 import { onward } from './onward'
 
+/** Names what somebody is about to do: sent again after a lost answer it counts once. */
+export const newAttempt = () => `${Date.now()}-${Math.random().toString(36).slice(2)}`
+
 /**
  * A save that a tap starts. `save` says whether it worked: taps are ignored from the first one
  * until the answer, and after a success until `again` opens the form for another entry.

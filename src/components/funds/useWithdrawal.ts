@@ -5,12 +5,10 @@ import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
-import { useSubmit } from '@/common/submits'
+import { newAttempt, useSubmit } from '@/common/submits'
 import { putForward as texts, rechargeSucess } from '@/language/funds'
 import { cutMoney, decimal } from '@/rules/money'
 import type { FundsOwner } from './owners'
-
-const newAttempt = () => `${Date.now()}-${Math.random().toString(36).slice(2)}`
 
 /** Money on its way to a bank card. Whatever happens on the way, one attempt takes it once. */
 export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void) {

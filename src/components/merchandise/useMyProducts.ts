@@ -1,0 +1,71 @@
+import type { MerchantGoods } from '@contract/merchandise'
+import { confirmed, toast } from '@/common/feedback'
+import { isLogin, tell } from '@/common/gate'
+import { usePagedList } from '@/common/lists'
+import { useFilter } from '@/common/loads'
+import { onShown } from '@/common/onReturn'
+import { act, commit } from '@/common/req/action'
+import { openPage } from '@/common/routes'
+import { useSubmit } from '@/common/submits'
+import { myPro as texts, productModal } from '@/language/merchandise'
+import type { ProductButton } from '@/rules/products'
+import { shopId } from './shopId'
+import type { Side } from './sides'
+
+export const SALE = 1
+export const AUDIT = 2
+
+/** A merchant's products, those on sale or all of them, and what can be done with each. */
+export function useMyProducts(side: Side) {
+  const { choices, follow } = useFilter({ type: SALE })
+  const list = usePagedList<MerchantGoods>(async (page) => {
+    const shop = { shop_id: shopId(), type: choices.value.type }
+    const answer = await (page === 1 ? act('mch/my_merchandise', shop) : act('mch/my_merchandise_load', { ...shop, page }))
+    return answer.ok ? { rows: answer.data.list } : answer
+  }, { id: ({ id }) => id })
+  const changeTabBar = follow(() => list.reload({ keep: true }))
+
+  /** Whose page was opened; only that one has changed when somebody is back. */
+  let opened: MerchantGoods | undefined
+  onShown(() => isLogin(() => void (opened ? list.renew(opened) : list.reload({ keep: true }))))
+
+  function open(row: MerchantGoods, page: string, pageStatus?: string) {
+    opened = row
+    openPage(`${side.folder}/${page}`, { pageStatus, p_id: row.id })
+  }
+
+  const _checkDetail = (row: MerchantGoods) => open(row, 'uploadPro', 'see')
+
+  const change = {
+    upPro: ({ id: p_id, status }: MerchantGoods) => commit('mch/my_merchandise_status', { shop_id: shopId(), p_id, status }, true),
+    submitAudit: ({ id: p_id }: MerchantGoods) => commit('mch/submit_audit', { shop_id: shopId(), p_id }),
+    delPro: ({ id: p_id }: MerchantGoods) => commit('mch/del_my_merchandise', { shop_id: shopId(), p_id }),
+  }
+
+  /** An answer was lost: the same button may mean the opposite by now. */
+  let unsure = false
+
+  const { submit, pending } = useSubmit(async (row: MerchantGoods, what: keyof typeof change) => {
+    if (unsure) {
+      unsure = !await list.reload({ keep: true })
+      toast(unsure ? texts.notLoaded : texts.changed)
+      return false
+    }
+    const answer = await change[what](row)
+    unsure = !!answer.lost
+    if (answer.ok) toast(what === 'delPro' ? texts.delSuccess : what === 'upPro' ? answer.message : texts.success)
+    else tell(answer)
+    if (answer.ok) await list.renew(row)
+    return false
+  })
+
+  async function press(row: MerchantGoods, button: ProductButton) {
+    if (button === 'edit') open(row, 'uploadPro', 'editor')
+    else if (button === 'stock') open(row, 'addStock')
+    else if (button === 'upPro' || button === 'downPro') await submit(row, 'upPro')
+    else if (button === 'submitAudit' || button === 'cancelAudit') await submit(row, 'submitAudit')
+    else if (await confirmed(productModal.delPro)) await submit(row, 'delPro')
+  }
+
+  return { ...list, choices, changeTabBar, _checkDetail, press, pending }
+}

@@ -1,0 +1,130 @@
+import type { AttrGroup, MerchandiseActions, MerchantProduct, SkuRow } from '@contract/merchandise'
+import type { Id } from '@contract/envelope'
+import { computed, ref } from 'vue'
+import { busy, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
+import { onReturn } from '@/common/onReturn'
+import { act, commit } from '@/common/req/action'
+import { askPage, goBack, openPage } from '@/common/routes'
+import { newAttempt, useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
+import { withAddresses } from '@/common/uploads'
+import { uploadPro as texts } from '@/language/merchandise'
+import { detailHtml, richItems, type RichItem } from '@/rules/productDetail'
+import { followForm, isAmount, isCount } from '@/rules/products'
+import { shopId } from './shopId'
+import type { Side } from './sides'
+
+type Answered<Name extends keyof MerchandiseActions> = MerchandiseActions[Name]['data']
+/** What a product can be given, and how it stood before. */
+type Choices = Answered<'mch/upload_merchandise_page'> & Answered<'mch/merchandise_classes'> & { known?: Answered<'mch/merchandise'> }
+
+/** What the page of sizes and colours hands back. */
+export interface Attributes { attr_group: AttrGroup[], attr_arr: SkuRow[] }
+
+const empty = (): MerchantProduct => ({
+  proName: '', vstName: '', keyWord: '', proCode: '', chooseClass: [], proBrand: { brand_name: '' }, cover_map: '', showImg: [],
+  costM: '', oldM: '', sellM: '', stock: '', stockWarn: '', unit: '', attr_group: [], attr_arr: [],
+  freightSet: { id: 0, name: '' }, s_type: [], plugin_list: { active: [] }, distributorsSet: { id: 0, name: '' }, content: '',
+})
+
+/** A product that a merchant writes: a new one, or its own as the server holds it. */
+export function useProductForm(side: Side, p_id?: Id) {
+  const product = ref(empty())
+  /** The detail, once it was edited. */
+  const detail = ref<RichItem[]>()
+  const attempt = newAttempt()
+  let frames_status: number | string = ''
+  /** What stands in the form stays when the choices are read anew. */
+  let begun = false
+
+  const { data: choices, problem, load } = useLoad<Choices>(async () => {
+    const shop_id = shopId()
+    const [page, lists, known] = await Promise.all([
+      act('mch/upload_merchandise_page', { shop_id }),
+      act('mch/merchandise_classes', { shop_id }),
+      p_id && !begun ? act('mch/merchandise', { shop_id, p_id }) : undefined,
+    ])
+    const refused = [lists, known].find(answer => answer && !answer.ok)
+    return refused ? { ...page, ...refused, data: undefined! } : { ...page, data: { ...page.data, ...lists.data, known: known?.data } }
+  }, ({ known, freight_list, s_type, plugin_list, distributors }) => {
+    if (!begun) {
+      const { frames_status: status, ...own } = known ?? { frames_status: '', ...empty(), s_type, plugin_list, distributorsSet: distributors?.[0] ?? { id: 0, name: '' } }
+      frames_status = status
+      product.value = own
+    }
+    const standard = freight_list.find(({ is_default }) => Number(is_default) === 1)
+    if (!product.value.freightSet.id && standard) product.value.freightSet = { id: standard.id, name: standard.name }
+    if (!begun) begin()
+    begun = true
+  })
+  void load()
+  // a template may have been made meanwhile
+  onReturn(() => choices.value && !choices.value.freight_list.length && load())
+
+  const setProt = computed(() => product.value.attr_group.filter(({ attr_list }) => attr_list.length).map(({ attr_group_name }) => attr_group_name).join('，'))
+
+  async function _setAttr() {
+    const { costM, oldM, sellM, stock, stockWarn, unit, attr_group, attr_arr } = product.value
+    if (!p_id && ![costM, oldM, sellM, stock, stockWarn].every(Boolean)) return toast(texts.setAttr)
+    const query = { costM, oldM, sellM, stock, stockWarn, unit, pageStatus: p_id ? 1 : 0, ...p_id ? { frames_status } : {} }
+    const set = await askPage<Attributes>(`${side.folder}/setAttr`, query, { attr_group, attr_arr: followForm(attr_arr, product.value) })
+    if (set) Object.assign(product.value, set)
+  }
+
+  async function _toGoodDetail() {
+    const written = await askPage<RichItem[]>(`${side.folder}/goodsDetail`, undefined, detail.value ?? richItems(product.value.content))
+    if (written) detail.value = written
+  }
+
+  function showProFreight(open: () => void) {
+    if (choices.value?.freight_list.length) open()
+    else openPage(`${side.folder}/freight`)
+  }
+
+  /** What is not filled in yet, or not as it has to be. */
+  function missing() {
+    const { proName, keyWord, chooseClass, proBrand, cover_map, showImg, costM, oldM, sellM, stock, stockWarn, unit, freightSet, plugin_list, attr_arr } = product.value
+    const chosen: [unknown, string][] = [
+      [proName.trim(), texts.Product_placeholder[0]],
+      [keyWord.trim(), `${texts.keyword}：${texts.keywordPH}`],
+      [chooseClass.length, texts.Product_placeholder[4]],
+      [proBrand.brand_name, texts.Product_placeholder[5]],
+      [cover_map, `${texts.Tips[0]}：${texts.cover}`],
+      [showImg.length, `${texts.Tips[0]}：${texts.Exhibition}`],
+      [isAmount(costM), texts.wrong + texts.price[0]],
+      [isAmount(oldM), texts.wrong + texts.price[1]],
+      [isAmount(sellM), texts.wrong + texts.price[2]],
+      [isCount(stock), texts.wrong + texts.price[3]],
+      [isCount(stockWarn), texts.wrong + texts.price[4]],
+      [unit, texts.price_placeholder[5]],
+      [attr_arr.length, texts.price_placeholder[6]],
+      [freightSet.id, texts.set_placeholder[0]],
+      [plugin_list.active.some(({ status }) => status), texts.set_up[3]],
+    ]
+    return chosen.find(([there]) => !there)?.[1]
+  }
+
+  const { submit: _Check, pending, sent } = useSubmit(async (audit: 'yes' | 'no') => {
+    const wrong = missing()
+    if (wrong) {
+      toast(wrong)
+      return false
+    }
+    const { content: _, ...about } = product.value
+    const answer = await busy('', async () => {
+      const sound = await withAddresses({ about, detail: detail.value }).catch(tell)
+      if (!sound) return undefined
+      const fields = { ...sound.about, attr_arr: followForm(sound.about.attr_arr, sound.about), content: sound.detail && detailHtml(sound.detail) }
+      return commit('mch/save_merchandise', { shop_id: shopId(), p_id, attempt, submit: audit === 'yes' ? 1 : 0, product: fields }, true)
+    })
+    if (answer?.ok) toast(audit === 'yes' ? texts.submitted : texts.saved)
+    else if (answer) tell(answer)
+    return !!answer?.ok
+  }, goBack, 1500)
+
+  const begin = useUnsaved(() => [product.value, detail.value], () => sent.value)
+
+  return { product, detail, choices, problem, load, setProt, _setAttr, _toGoodDetail, showProFreight, _Check, pending }
+}

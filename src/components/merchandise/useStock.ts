@@ -1,0 +1,69 @@
+import type { StockCell } from '@contract/merchandise'
+import { computed, ref } from 'vue'
+import { busy, confirmed, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { useLayer } from '@/common/layers'
+import { useLoad } from '@/common/loads'
+import { onward } from '@/common/onward'
+import { act, commit } from '@/common/req/action'
+import { goBack } from '@/common/routes'
+import { newAttempt, useSubmit } from '@/common/submits'
+import { addStock as texts, productModal } from '@/language/merchandise'
+import { shopId } from './shopId'
+
+/** One choice of a product with its stock, and what is added to that. */
+export interface StockRow {
+  id: string
+  values: string[]
+  stock: number
+  stockWarn: number
+  addStockNum: string
+}
+
+function rowOf(given: StockCell | StockCell[]): StockRow {
+  const cells = Array.isArray(given) ? given : [given]
+  const [{ stock = 0, stockWarn = 0 }] = cells
+  const values = cells.map(({ value }) => value)
+  return { id: values.join(), values, stock, stockWarn, addStockNum: '' }
+}
+
+/** Adds to the stock of a product, or takes from it, in one go; however often that is sent, it counts once. */
+export function useStock(p_id: () => string) {
+  const attrList = ref<StockRow[]>([])
+  const { data, problem, load } = useLoad(() => act('mch/up_stock_page', { shop_id: shopId(), p_id: p_id() }), ({ attrList: rows }) => {
+    attrList.value = rows.map(rowOf)
+  })
+  const attempt = newAttempt()
+
+  /** At least one piece stays. */
+  const isTooMuch = ({ stock, addStockNum }: StockRow) => Number(addStockNum) < 0 && -Number(addStockNum) >= stock
+
+  function checkNum(row: StockRow) {
+    if (!isTooMuch(row)) return
+    toast(texts.tips[0])
+    row.addStockNum = '0'
+  }
+
+  const { submit: _sub, pending, sent } = useSubmit(async () => {
+    const amounts = attrList.value.map(({ addStockNum }) => Number(addStockNum) || 0)
+    if (!amounts.length) return false
+    if (!amounts.every(Number.isInteger)) {
+      toast(texts.whole)
+      return false
+    }
+    const answer = await busy('', () => commit('mch/up_stock', { shop_id: shopId(), p_id: p_id(), number: amounts.join(), attempt }, true))
+    if (answer.ok) toast(texts.tips[1])
+    else if (answer.lost) toast(texts.unknown, 4000)
+    else tell(answer)
+    return answer.ok
+  }, goBack, 1500)
+
+  const changed = computed(() => !sent.value && attrList.value.some(({ addStockNum }) => Number(addStockNum)))
+  useLayer(() => changed.value, async (leave = goBack) => {
+    const go = onward()
+    if (await confirmed(productModal.submit, { yes: productModal.save, no: productModal.cancel })) await _sub()
+    else go(leave)
+  }, true)
+
+  return { attr: computed(() => data.value?.attr.map(({ attrName: [name] }) => name) ?? []), attrList, problem, load, checkNum, _sub, pending }
+}

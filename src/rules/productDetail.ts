@@ -1,0 +1,96 @@
+import { blocksOf } from './blocks'
+import { plainText } from './entities'
+
+/** One block of a product's detail. */
+export interface RichItem {
+  tagType: 'p' | 'image' | 'video'
+  /** The text, or the address of the picture or film. */
+  value: string
+  /** How the text looks. */
+  style?: string
+  /** As the detail brought it; what is written anew has none. */
+  html?: string
+}
+
+/** What is more than letters and lines, and would be lost in a text field. */
+const MORE = /<(table|ul|ol|a|img|video|audio|iframe|svg|object|hr)\b/i
+const MEDIA = /<img\b[^>]*>|<video\b[^>]*>.*?<\/video>|<video\b[^>]*\/>/gis
+
+const addressIn = (tag: string) => plainText(/\ssrc\s*=\s*["']?([^"'\s>]+)/i.exec(tag)?.[1] ?? '')
+const textOf = (html: string) => plainText(html.replace(/<br\s*\/?>/gi, '\n').replace(/<[^>]*>/g, ''))
+
+function itemsOf(html: string): RichItem[] {
+  const media = html.match(MEDIA) ?? []
+  if (media.length && !textOf(html.replace(MEDIA, '')).trim()) {
+    return media.map(tag => ({ tagType: /^<img/i.test(tag) ? 'image' : 'video', value: addressIn(tag), html: media.length > 1 ? tag : html }))
+  }
+  const text = MORE.test(html) ? '' : textOf(html).trim()
+  if (!text && !MORE.test(html)) return []
+  return [{ tagType: 'p', value: text, style: /^\s*<\w+[^>]*\sstyle\s*=\s*"([^"]*)"/i.exec(html)?.[1], html }]
+}
+
+/** A detail as its blocks. */
+export const richItems = (html: string) => blocksOf(html).flatMap(itemsOf)
+
+/** A block that can only stay or go, such as a table. */
+export const isWhole = ({ tagType, value }: RichItem) => tagType === 'p' && !value
+
+const ESCAPED: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
+const escaped = (text: string) => text.replace(/[&<>"]/g, sign => ESCAPED[sign])
+
+/** The detail that is saved. What nobody touched is as it was. */
+export function detailHtml(items: RichItem[]) {
+  return items.map(({ tagType, value, style, html }) => {
+    if (html) return html
+    if (tagType === 'image') return `<img src="${escaped(value)}">`
+    if (tagType === 'video') return `<video src="${escaped(value)}" controls></video>`
+    return `<p${style ? ` style="${escaped(style)}"` : ''}>${escaped(value).replace(/\n/g, '<br>')}</p>`
+  }).join('')
+}
+
+/** Text and pictures, and the films between them, which a text cannot play. */
+export function detailParts(html: string) {
+  const parts: ({ html: string, film?: undefined } | { film: string, html?: undefined })[] = []
+  for (const block of blocksOf(html)) {
+    const films = block.match(MEDIA)?.filter(tag => /^<video/i.test(tag)).map(addressIn) ?? []
+    const text = films.length ? block.replace(MEDIA, tag => /^<video/i.test(tag) ? '' : tag) : block
+    const last = parts[parts.length - 1]
+    if (last?.html !== undefined) last.html += text
+    else parts.push({ html: text })
+    parts.push(...films.filter(film => /^https?:/i.test(film)).map(film => ({ film })))
+  }
+  return parts.filter(({ html }) => html === undefined || html.trim())
+}
+
+/** Looks of a text that are on or off. */
+const LOOKS = { bold: ['font-weight', 'bold'], italic: ['font-style', 'italic'], underline: ['text-decoration', 'underline'], strike: ['text-decoration', 'line-through'], alignleft: ['text-align', 'left'], aligncenter: ['text-align', 'center'], alignright: ['text-align', 'right'] } as const
+const SIZES = ['', '18px', '22px']
+
+export type Look = keyof typeof LOOKS | 'fontsize'
+
+function read(style: string) {
+  return new Map(style.split(';').map(one => one.split(':').map(part => part.trim())).filter(([key, value]) => key && value).map(([key, value]) => [key, value.split(/\s+/)]))
+}
+
+const written = (looks: Map<string, string[]>) => [...looks].filter(([, values]) => values.join('')).map(([key, values]) => `${key}:${values.join(' ')}`).join(';')
+
+export function hasLook(style: string, name: Look) {
+  if (name === 'fontsize') return SIZES.indexOf(read(style).get('font-size')?.[0] ?? '') > 0
+  const [key, value] = LOOKS[name]
+  return !!read(style).get(key)?.includes(value)
+}
+
+/** Switches a look; sizes follow one another. Lines under and through a text go together, everything else stands alone. */
+export function withLook(style: string, name: Look) {
+  const looks = read(style)
+  if (name === 'fontsize') {
+    const at = SIZES.indexOf(looks.get('font-size')?.[0] ?? '')
+    looks.set('font-size', [SIZES[(at + 1) % SIZES.length]])
+    return written(looks)
+  }
+  const [key, value] = LOOKS[name]
+  const before = looks.get(key) ?? []
+  const others = key === 'text-decoration' ? before.filter(one => one !== value) : []
+  looks.set(key, before.includes(value) ? others : [...others, value])
+  return written(looks)
+}

@@ -1,0 +1,142 @@
+import type { Page } from '@playwright/test'
+import { expect, field, open, test } from './app'
+import { photo } from './files'
+
+test.use({ person: '13800138000' })
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
+const text = (page: Page, words: string) => page.getByText(words, { exact: true }).locator('visible=true')
+
+async function pick(page: Page, tap: () => Promise<void>, files = [photo]) {
+  const picking = page.waitForEvent('filechooser')
+  await tap()
+  await (await picking).setFiles(files)
+}
+
+/** A line of a form that opens a list, and what is chosen there. */
+async function choose(page: Page, line: string, choice: string) {
+  await text(page, line).click()
+  await page.getByRole('option', { name: choice, exact: true }).locator('visible=true').click()
+}
+
+test('a new product is written, approved and put on the shelf, and a shopper picks its colour', async ({ page, world, another }) => {
+  await open(page, '/pages/pagestore/merchandise/index')
+  await text(page, '自营商品').click()
+  for (const [name, words] of [['请输入商品名称', '云朵身体乳'], ['方便顾客搜索到商品', '留香'], ['请输入成本价', '30'], ['请输入原价', '128'], ['请输入售价', '98.5'], ['请输入库存', '20'], ['低于此数时提醒', '5']]) await field(page, name).fill(words)
+  await text(page, '请选择商品分类').click()
+  for (const name of ['身体', '身体护理']) await page.getByRole('option', { name, exact: true }).click()
+  await button(page, '确定').click()
+  await choose(page, '请选择商品品牌', '山茶')
+  await choose(page, '请选择单位', '瓶')
+  await pick(page, () => page.getByText('上传图片').locator('visible=true').first().click())
+  await pick(page, () => page.getByText('上传图片').locator('visible=true').first().click())
+
+  await text(page, '请设置商品属性').click()
+  await text(page, '请选择属性名称').click()
+  await page.getByRole('checkbox', { name: '颜色' }).click()
+  await button(page, '保存').click()
+  await page.getByRole('checkbox', { name: '粉色' }).click()
+  await button(page, '添加属性值 颜色').click()
+  await field(page, '请输入对应的属性值').fill('浅蓝,珠光')
+  await button(page, '添加').click()
+  await expect(page.getByRole('checkbox', { name: '浅蓝，珠光' })).toBeChecked()
+  await page.locator('.input input').locator('visible=true').nth(2).fill('108')
+  await pick(page, () => page.getByRole('button', { name: '上传图片' }).locator('visible=true').nth(1).click())
+  await button(page, '完成').click()
+  await expect(text(page, '粉色，浅蓝，珠光')).toBeVisible()
+
+  await text(page, '编辑商品详情').click()
+  await text(page, '点击添加商品详情').click()
+  await text(page, '插入文字').click()
+  await field(page, '请输入文字').fill('含水量 <b> 高\n早晚使用')
+  await button(page, '加粗').click()
+  await button(page, '确定').click()
+  await button(page, '完成').click()
+  await button(page, '保存并提交审核').click()
+  await expect(text(page, '自营商品')).toBeVisible()
+  const product = world.goods.find(({ name }) => name === '云朵身体乳')!
+  expect(product).toMatchObject({ cid: 43, unit: '瓶', status: 1, mch_status: 1, content: '<p style="font-weight:bold">含水量 &lt;b&gt; 高<br>早晚使用</p>' })
+  expect(product.skus).toMatchObject([{ path: ['粉色'], price: 98.5, stock: 20 }, { path: ['浅蓝，珠光'], price: 108 }])
+  expect(product.skus[1].img).toContain('/uploads/')
+
+  const shopper = await another('13800138002')
+  await open(shopper, '/pagesA/search/searchResult?keyword=留香')
+  await expect(shopper.getByText('云朵身体乳')).toBeHidden()
+  product.submitted = new Date(Date.now() - 61_000)
+  await text(page, '我的商品').click()
+  await button(page, '上架').click()
+  await expect(text(page, '上架成功')).toBeVisible()
+  await expect.poll(() => product.status).toBe(2)
+
+  await open(shopper, `/pages/goods/goodsDetailed?pro_id=${product.id}`)
+  await expect(shopper.getByText('含水量 <b> 高')).toBeVisible()
+  await button(shopper, '加入购物车').click()
+  await shopper.getByRole('radio', { name: '浅蓝，珠光' }).click()
+  await expect(shopper.getByText('￥108.00').first()).toBeVisible()
+  await expect(shopper.locator('.head .picture img').last()).toHaveAttribute('src', product.skus[1].img!)
+  await button(shopper, '确定').click()
+  await expect.poll(() => world.cart).toMatchObject([{ goods_id: product.id, sku_id: product.skus[1].id }])
+})
+
+test('an edited product keeps its choices and its detail; its new price counts once it is approved again', async ({ page, world }) => {
+  const product = world.goods[0]
+  const { skus } = structuredClone(product)
+  const before = product.content = `<table><tr><td>成分</td></tr></table>${product.content}`
+  await open(page, '/pagesA/myStore/myPro')
+  await button(page, '下架').first().click()
+  await expect(text(page, '已下架')).toBeVisible()
+  await button(page, '编辑').first().click()
+  await field(page, '请输入售价').fill('95')
+  await page.getByText('商品属性').click()
+  await page.getByRole('checkbox', { name: skus[1].path[0] }).click()
+  await page.getByRole('checkbox', { name: '7瓶' }).click()
+  await button(page, '完成').click()
+  await button(page, '保存并提交审核').click()
+  await expect.poll(() => product.mch_status).toBe(1)
+  expect(product.content).toBe(before)
+  expect(product.skus[0]).toMatchObject({ id: skus[0].id, price: 95 })
+  expect(product.skus.map(({ id }) => id)).not.toContain(skus[1].id)
+  await page.getByRole('tab', { name: '审核商品' }).click()
+  await expect(text(page, '审核中')).toBeVisible()
+})
+
+test('after a lost answer nothing is withdrawn by mistake, and stock is added once', async ({ page, world }) => {
+  const lose = (call: string) => page.route('**/index.php*', async (route) => {
+    if (!route.request().postData()?.includes(call)) return route.fallback()
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  const [product] = world.goods
+  Object.assign(product, { status: 1, mch_status: 4 })
+  await open(page, '/pages/pagestore/merchandise/myPro')
+  await page.getByRole('tab', { name: '审核商品' }).click()
+  await lose('submit_audit')
+  await button(page, '提交审核').click()
+  await expect(page.getByText('网络连接失败')).toBeVisible()
+  await button(page, '提交审核').click()
+  await expect(text(page, '审核中')).toBeVisible()
+  expect(product.mch_status).toBe(1)
+
+  const [first, second] = product.skus.map(({ stock }) => stock)
+  await open(page, `/pages/pagestore/merchandise/addStock?p_id=${product.id}`)
+  const amounts = page.locator('.input input')
+  await amounts.first().fill(`-${first}`)
+  await expect(page.getByText('减少的数量要小于库存')).toBeVisible()
+  await amounts.first().fill('5')
+  await amounts.nth(1).fill('-1')
+  await lose('up_stock')
+  await button(page, '保存').click()
+  await expect(page.getByText('不会重复增加')).toBeVisible()
+  await button(page, '保存').click()
+  await expect(text(page, '保存成功')).toBeVisible()
+  expect(product.skus.map(({ stock }) => stock)).toEqual([first + 5, second - 1])
+})
+
+test.describe('a store manager', () => {
+  test.use({ person: '13800138001' })
+  test('sees the entry for own goods, and is told that the boss has not given it', async ({ page }) => {
+    await open(page, '/pages/pagestore/merchandise/index')
+    await text(page, '自营商品').click()
+    await expect(page.getByText('老板未给你分配使用授权！')).toBeVisible()
+  })
+})
