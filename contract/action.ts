@@ -15,6 +15,7 @@ import type { HomeActions } from './home'
 import type { ListsActions } from './lists'
 import type { LoginActions } from './login'
 import type { MerchandiseActions } from './merchandise'
+import type { MembershipActions } from './membership'
 import type { MerchantActions } from './merchant'
 import type { OrdersActions } from './orders'
 import type { PasswordActions } from './passwords'
@@ -49,6 +50,7 @@ export interface ActionApi extends
   ListsActions,
   LoginActions,
   MerchandiseActions,
+  MembershipActions,
   MerchantActions,
   OrdersActions,
   PasswordActions,

@@ -99,6 +99,8 @@ export interface OrderToPay {
   sNo: string
   total: string
   title: string
+  /** JSON text that its payment names again. */
+  order_list?: string
 }
 
 /** What the result of a payment shows. */
@@ -144,7 +146,19 @@ export interface CheckoutActions {
   'bargain/order_details': OrderLoad
   'pthd_groupbuy/order_details': OrderLoad
   /** Payment through a channel outside; this area has no operation. */
-  'pay/': { fields: { total: Code, sNo: string, title: string, type: string, code: string, store_type: number }, data: PaymentAnswer }
+  'pay/': {
+    fields: {
+      total: Code
+      sNo: string
+      title: string
+      type: string
+      code: string
+      store_type: number
+      /** What is in it, as JSON text, where the order said so. */
+      order_list?: string
+    }
+    data: PaymentAnswer
+  }
   'pay/wallet_pay': Change<{
     fields: { m: string, type: string, order_id: Id, sNo: string, parameter: string, payment_money: Code, password: string }
     data: Nothing

@@ -1,4 +1,5 @@
 import type { Change, Nothing } from './envelope'
+import type { Code } from './orders'
 
 export interface Shopper {
   user_name: string
@@ -10,7 +11,7 @@ export interface Shopper {
 
 export interface ShopperSummary {
   user: Shopper
-  /** Name of the shopper's grade; empty without one. */
+  /** Name of the shopper's grade; "普通会员" for who has paid for none. */
   grade: string
   /** Orders to pay, to ship, to receive and to review, and those with an after-sale request. */
   dfk_num: number
@@ -20,6 +21,10 @@ export interface ShopperSummary {
   th: number
   /** 1: the number that was sent has an account to take over. */
   synchronize_type: number
+  /** 1: the membership ends soon. */
+  remind: number
+  /** Tenths of the price that the member pays. */
+  rate: Code
 }
 
 /** Areas of the mall that the operator has switched on; 1: on. */

@@ -1,8 +1,12 @@
 import { money } from '../src/rules/money'
-import { refuse } from './answers'
+import { Refusal, refuse } from './answers'
+import { gradeToPay } from './gradeOrders'
 import { ordersToPay } from './orders'
 import { depositToPay } from './promotions/auctions'
+import { matches } from './secrets'
+import type { Session } from './session'
 import { rechargeToPay } from './subjects/wallet'
+import { balanceOf, move, walletOf } from './wallet'
 import type { World } from './world'
 
 export type PaidBy = 'wallet' | 'channel'
@@ -22,7 +26,7 @@ export interface Payable {
 }
 
 /** Whatever can be paid, by who pays it and its number. */
-const KINDS: ((world: World, user_id: number, sNo: string) => Payable | undefined)[] = [ordersToPay, depositToPay, rechargeToPay]
+const KINDS: ((world: World, user_id: number, sNo: string) => Payable | undefined)[] = [ordersToPay, depositToPay, rechargeToPay, gradeToPay]
 
 export function findPayable(world: World, user_id: number, sNo: unknown) {
   for (const find of KINDS) {
@@ -44,4 +48,16 @@ export function unpaid(world: World, user_id: number, sNo: unknown, amount: unkn
   if (found.state === 'paid') refuse('订单已支付，请勿重复付款')
   if (money(String(amount)) !== money(found.total)) refuse('订单金额有变动，请返回后重新付款')
   return found
+}
+
+const WRONG_PASSWORD = 109
+
+/** The shopper's wallet pays, against its password. */
+export function payFromWallet(session: Session, { total, entry, pay }: Payable, password: unknown) {
+  const wallet = walletOf(session)
+  const msg = '支付密码错误'
+  if (!matches(password, wallet.pay_password)) throw new Refusal(msg, WRONG_PASSWORD, { msg })
+  if (balanceOf(wallet) < total) refuse('余额不足，请选择其他支付方式')
+  move(wallet, entry, total)
+  pay('wallet')
 }

@@ -5,7 +5,7 @@ import type { World } from './world'
 import type { Wallet } from './world/orders'
 
 /** Types of the entries that are written here; whether one adds or takes is a matter of its type. */
-export const ENTRY = { recharge: 1, withdrawal: 2, spent: 4, refund: 5, given: 14, refused: 22, cancelled: 23, deposit: 26, depositBack: 27 } as const
+export const ENTRY = { recharge: 1, withdrawal: 2, spent: 4, refund: 5, given: 14, refused: 22, cancelled: 23, deposit: 26, depositBack: 27, memberReward: 30 } as const
 
 /** A wallet holds what its entries come to. */
 export const balanceOf = ({ entries }: Wallet) => sum(entries.map(({ type, money }) => isIncome(type) ? money : -money))

@@ -113,6 +113,11 @@ export function backdrop(from: string, to: string) {
     .replace('<svg', '<svg preserveAspectRatio="xMidYMid slice"')
 }
 
+const CARDS: Record<string, [from: string, to: string]> = { silver: ['#eef1f4', '#c3cbd4'], gold: ['#f9e7bd', '#e3b563'], black: ['#4b4239', '#1d1b19'] }
+
+/** The ground of a membership's card. */
+export const memberCard = (name: string) => backdrop(...CARDS[name] ?? CARDS.silver)
+
 /** A stamp that lies across a picture or a card. */
 export function stamp(text: string, colour: string, fill = 'none') {
   return svg(160, 160, `<g transform="rotate(-18 80 80)" stroke="${colour}"><circle cx="80" cy="80" r="72" fill="${fill}" stroke-width="4"/><circle cx="80" cy="80" r="62" fill="none" stroke-width="1.500"/></g>

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { backdrop, banner, care, cases, goods, person, portrait, poster, spinner, square, stamp, stroke, word } from './drawings'
+import { backdrop, banner, care, cases, goods, memberCard, person, portrait, poster, spinner, square, stamp, stroke, word } from './drawings'
 import { sheet } from './sheet'
 import { icons, type Icon } from './icons'
 import { page } from './pages'
@@ -54,6 +54,7 @@ function draw(path: string): Picture | undefined {
     case 'images/care': return svg(care(n))
     case 'images/portrait': return svg(portrait(n))
     case 'images/banner': return svg(banner(n))
+    case 'images/vip': return svg(memberCard(file))
     case 'map': return svg(square(file))
     case 'images':
     case 'images/icon':

@@ -3,10 +3,9 @@ import { money } from '../../src/rules/money'
 import { num, refuse, Refusal, type Answerer, type Answers } from '../answers'
 import { kindOf } from '../orderKinds'
 import { payState, place, settlement } from '../ordering'
-import { payable, unpaid } from '../payables'
+import { payable, payFromWallet, unpaid } from '../payables'
 import { flashOffer } from '../promotions/flashSales'
-import { matches, newToken } from '../secrets'
-import { balanceOf, move, walletOf } from '../wallet'
+import { newToken } from '../secrets'
 import { ordersOf } from './orders'
 
 const orderDetails: Answerer<CheckoutActions['order/order_details']> = ({ order_id }, session) => {
@@ -37,12 +36,7 @@ export const checkout: Answers<CheckoutActions> = {
   /** Here success is any code from 1 to 399, and a refusal is 0 with its text in `err`. */
   'pay/wallet_pay': ({ sNo, payment_money, password }, session) => {
     try {
-      const { total, entry, pay } = unpaid(session.world, session.person.id, sNo, payment_money)
-      const wallet = walletOf(session)
-      if (!matches(password, wallet.pay_password)) refuse('支付密码错误')
-      if (balanceOf(wallet) < total) refuse('余额不足，请选择其他支付方式')
-      move(wallet, entry, total)
-      pay('wallet')
+      payFromWallet(session, unpaid(session.world, session.person.id, sNo, payment_money), password)
       return {}
     }
     catch (error) {

@@ -37,6 +37,7 @@ import { login, loginActions } from './login'
 import { materials } from './materials'
 import { mediaLabels } from './mediaLabels'
 import { merchandise } from './merchandise'
+import { membership } from './membership'
 import { merchant, merchantActions } from './merchant'
 import { orders } from './orders'
 import { passwords } from './passwords'
@@ -155,6 +156,7 @@ export const actions: Answers<ActionApi> = {
   ...lists,
   ...loginActions,
   ...merchandise,
+  ...membership,
   ...merchantActions,
   ...orders,
   ...passwords,

@@ -1,12 +1,24 @@
 import type { ShopperActions } from '../../contract/shopper'
 import { parseTime } from '../../src/rules/dates'
+import { times } from '../../src/rules/money'
 import { open, Refusal, refuse, Reply, type Answers } from '../answers'
 import { returnState } from '../afterSales'
 import { membershipOf } from '../membership'
+import type { Session } from '../session'
 import { ordersOf } from './orders'
 import { otherAccount } from './phones'
 
 const NO_BIRTHDAY = '-0001-11-30'
+
+/** So long before it ends a member is reminded of that. */
+const NOTICE = 7 * 86_400_000
+
+function gradeOf({ world, person }: Session) {
+  const own = membershipOf(world, person.id)
+  if (!own) return { grade: '普通会员', remind: 0, rate: 10 }
+  const { grade: { name, rate }, membership: { ends, quiet } } = own
+  return { grade: name, remind: !quiet && ends.getTime() - Date.now() < NOTICE ? 1 : 0, rate: times(rate, 10) }
+}
 
 export const shopper: Answers<ShopperActions> = {
   'user/index': open(({ mobile: other }, session) => {
@@ -18,7 +30,7 @@ export const shopper: Answers<ShopperActions> = {
     return {
       data: {
         user: { user_name: nickname, headimgurl: session.picture(headimgurl), mobile, birthday: birthday?.split(' ')[0] || NO_BIRTHDAY },
-        grade: membershipOf(session.world, session.person.id)?.grade.name ?? '普通会员',
+        ...gradeOf(session),
         dfk_num: count(0),
         dfh_num: count(1),
         dsh_num: count(2),

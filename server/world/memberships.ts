@@ -10,7 +10,7 @@ export interface Grade {
   /** What a member pays of the price, such as 0.92. */
   rate: number
   /** Prices of a month, a season and a year; one that is not offered is missing. */
-  prices: { 1?: number, 2?: number, 3?: number }
+  prices: { 1?: number, 2?: number, 3: number }
   /** Its card and its badge, and the colour of what is written on the card. */
   img: string
   badge: string
@@ -26,9 +26,29 @@ export interface Membership {
   quiet?: boolean
 }
 
+/** A membership on its way to who pays for it. */
+export interface GradeOrder {
+  id: number
+  sNo: string
+  /** Sent again it is the same purchase. */
+  attempt: string
+  user_id: number
+  grade_id: number
+  /** For how long: 1 a month, 2 a season, 3 a year. */
+  method: number
+  /** 1 the first one, 2 the same again, 3 a higher grade for the time that is left. */
+  flag: number
+  money: number
+  /** Who is credited with it. */
+  referrer?: number
+  created: Date
+  paid?: Date
+}
+
 export interface Memberships {
   grades: Grade[]
   memberships: Membership[]
+  gradeOrders: GradeOrder[]
 }
 
 export function seedMemberships([boss]: Person[], now: Date): Memberships {
@@ -39,5 +59,6 @@ export function seedMemberships([boss]: Person[], now: Date): Memberships {
       { id: 3, name: '黑金会员', level: 3, rate: 0.88, prices: { 2: 199, 3: 698 }, img: 'images/vip/black.svg', badge: 'images/icon1/vip/black.png', color: '#f0d9b0' },
     ],
     memberships: [{ user_id: boss.id, grade_id: 2, ends: addDays(new Date(now.getFullYear(), now.getMonth(), now.getDate()), 60) }],
+    gradeOrders: [],
   }
 }

@@ -53,6 +53,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     sNo: '',
     order_id: 0,
     payTitle: '',
+    order_list: undefined as string | undefined,
     /** Kind of the order, as its list names it. */
     ordertype: '',
     self_lifting: 0 as Code,
@@ -141,8 +142,8 @@ export function useOrderPay(steps: PaySteps = {}) {
   }
 
   async function _notUserWalletPay({ type, channel }: { type: string, channel: Channel }) {
-    const { total, sNo, payTitle: title } = order
-    const payment = await busy(texts.Tips[1], () => act('pay/', { total, sNo, title, type, code: 'app', store_type: 2 }))
+    const { total, sNo, payTitle: title, order_list } = order
+    const payment = await busy(texts.Tips[1], () => act('pay/', { total, sNo, title, type, code: 'app', store_type: 2, order_list }))
     if (!payment.ok) {
       tell(payment)
       return false
@@ -194,10 +195,7 @@ export function useOrderPay(steps: PaySteps = {}) {
 
   const _paid = () => replacePage('/pages/pay/payResult')
 
-  /** Something else is being bought now. */
-  const forget = () => Object.assign(order, { sNo: '', order_id: 0 })
-
-  const { submit: order_pay, pending: fastTap } = useSubmit(async () => {
+  const { submit: order_pay, pending: fastTap, again } = useSubmit(async () => {
     if (steps._settled && !await steps._settled()) return false
     const free = steps._free?.()
     const chosen = free ? WITHOUT_MONEY : await _checkSelectPayWay()
@@ -208,6 +206,12 @@ export function useOrderPay(steps: PaySteps = {}) {
     const paid = free || found === 'paid' || await (channel ? _notUserWalletPay({ type, channel }) : _orderUseWalletPay())
     return paid && keepResult()
   }, steps._paid ?? _paid, 1000)
+
+  /** Something else is being bought now. */
+  function forget() {
+    Object.assign(order, { sNo: '', order_id: 0 })
+    again()
+  }
 
   return { order, flags, pay_display, fastTap, order_details, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay, forget }
 }

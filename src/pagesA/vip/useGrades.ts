@@ -1,0 +1,54 @@
+import { computed, ref } from 'vue'
+import { useLoad } from '@/common/loads'
+import { act } from '@/common/req/action'
+import { stored } from '@/common/storage'
+import { periodsOf, type Radio } from '@/rules/membership'
+
+const [BUY, RENEW, UPGRADE] = [1, 2, 3]
+
+/** The grades that can be bought, and the chosen one with its period. What these show is what is paid. */
+export function useGrades() {
+  /** 1 buy, 2 renew, 3 upgrade: what the page was opened for, whatever other pages are opened for meanwhile. */
+  const flag = ref(BUY)
+  const grade = ref('')
+  const isfx = ref(0)
+  const level_id = ref(0)
+  const radio = ref<Radio>('month')
+
+  function open() {
+    isfx.value = Number(stored.get('isfx')) || 0
+    flag.value = isfx.value ? BUY : Number(stored.get('edit_flag')) || BUY
+    grade.value = stored.get('edit_grade')
+  }
+
+  const { data: answer, problem, load: ask } = useLoad(
+    () => act(flag.value === UPGRADE ? 'recharge/upgrade' : 'recharge/grade', { store_type: 2, attempt: asked }),
+    ({ grade_id }) => {
+      if (flag.value === RENEW) level_id.value ||= grade_id
+    },
+  )
+
+  let asked: string | undefined
+  /** `attempt`: a purchase whose answer was lost, to hear whether it is paid. */
+  function load(attempt?: string) {
+    asked = attempt
+    return ask()
+  }
+
+  const swiperList = computed(() => answer.value?.data.filter(({ name }) => flag.value !== RENEW || name === grade.value) ?? [])
+  const chosen = computed(() => swiperList.value.find(({ id }) => id === level_id.value) ?? swiperList.value[0])
+  const periods = computed(() => chosen.value ? periodsOf(chosen.value) : [])
+  const period = computed(() => periods.value.find(one => one.radio === radio.value) ?? periods.value[0])
+
+  /** Who has just become a member can go on with the same grade. */
+  function renews() {
+    const { id, name } = chosen.value
+    isfx.value = 0
+    flag.value = RENEW
+    grade.value = name
+    level_id.value = id
+    radio.value = 'month'
+  }
+
+  return { flag, isfx, level_id, radio, answer, problem, swiperList, chosen, periods, period, open, load, renews }
+}

@@ -1,0 +1,134 @@
+import { computed, ref, watch } from 'vue'
+import { busy, confirmed, toast } from '@/common/feedback'
+import { onward } from '@/common/onward'
+import { useOrderPay } from '@/common/orderPay'
+import type { PayWay } from '@/common/payWays'
+import { commit } from '@/common/req/action'
+import { openPage } from '@/common/routes'
+import { stored } from '@/common/storage'
+import { useSubmit } from '@/common/submits'
+import { vip2 as texts } from '@/language/membership'
+import type { useGrades } from './useGrades'
+
+export type PayChannel = 'wechat' | 'alipay' | 'yue'
+
+const OUTSIDE: Record<'wechat' | 'alipay', PayWay> = { wechat: 'wxPay', alipay: 'aliPay' }
+const WRONG_PASSWORD = 109
+const DONE = 2000
+
+const newAttempt = () => `${Date.now()}-${Math.random().toString(36).slice(2)}`
+const toClub = () => openPage('/pagesA/vipClub/vipClub')
+
+/** The chosen membership on its way to who pays for it. Whatever happens on the way, it is paid once. */
+export function usePurchase({ flag, answer, chosen, period, load, renews }: ReturnType<typeof useGrades>, close: () => void) {
+  const offered = computed(() => {
+    const open = { wechat: answer.value?.payment.app_wechat, alipay: answer.value?.payment.alipay, yue: answer.value?.is_wallet }
+    return (Object.keys(open) as PayChannel[]).filter(channel => Number(open[channel]) === 1)
+  })
+  const tapped = ref<PayChannel>()
+  const pay = computed(() => offered.value.find(one => one === tapped.value) ?? offered.value[0])
+
+  /** What is being bought: the same again, after a lost answer, is the same attempt. */
+  let purchase = { key: '', attempt: '' }
+  /** The attempt was sent and nobody knows yet what became of it. */
+  let unsure = false
+  let bought = false
+
+  const order = () => ({ id: chosen.value.id, method: period.value.method, total: period.value.price, flag: flag.value })
+
+  function prepare() {
+    const key = JSON.stringify(order())
+    if (purchase.key === key) return
+    purchase = { key, attempt: newAttempt() }
+    outside.forget()
+  }
+
+  function send(type: string, password?: string) {
+    const tui_id = flag.value === 1 && stored.get('tui_id') || undefined
+    return busy(texts.paying, () => commit('recharge/grade_order', { ...order(), type, tui_id, password, attempt: purchase.attempt }, true))
+  }
+
+  function done() {
+    bought = true
+    stored.remove('tui_id')
+    close()
+    return true
+  }
+
+  /** Whether an attempt whose answer was lost is paid; nothing while the server cannot be asked. */
+  async function arrived() {
+    unsure = !await busy('', () => load(purchase.attempt))
+    if (unsure) toast(texts.unknown, 4000)
+    else if (!answer.value?.bought) toast(texts.notArrived, 4000)
+    return unsure ? undefined : answer.value?.bought === 1
+  }
+
+  const outside = useOrderPay({
+    async _getPayOrderInfo(type) {
+      const placed = await send(type)
+      if (placed.ok) return { ...placed.data, order_id: 0, order_list: JSON.stringify(placed.data.order_list) }
+      toast(placed.message, 1000)
+      return undefined
+    },
+    _paid() {
+      done()
+      toClub()
+    },
+    _pay_fail() {
+      toast(texts.Tips[4], 1000)
+      close()
+    },
+  })
+
+  watch(answer, (now) => {
+    const { app_wechat = 0, alipay: aliPay = 0 } = now?.payment ?? {}
+    outside.show_pay_way({ payment: { wallet_pay: 0, app_wechat, aliPay, baidu_pay: 0 }, user_money: 0, password_status: 1 })
+  })
+
+  const pay_display = ref(false)
+
+  const { submit: success, pending, again } = useSubmit(async (password: string) => {
+    let paid = await send('wallet_pay', password)
+    // it may have arrived all the same: the same attempt again says so
+    if (paid.lost) paid = await send('wallet_pay', password)
+    if (!paid.ok && !paid.lost) {
+      toast(paid.msg || paid.message, 1000)
+      if (paid.code !== WRONG_PASSWORD) void load()
+      return false
+    }
+    if (!paid.ok && !await arrived()) return false
+    toast(texts.Tips[5], DONE)
+    return done()
+  }, toClub, DONE)
+
+  async function getOrder() {
+    const go = onward()
+    if (unsure) {
+      const paid = await arrived()
+      if (paid) done()
+      if (paid) go(toClub)
+      return
+    }
+    prepare()
+    if (pay.value !== 'yue') {
+      if (pay.value) outside.chooseWay(OUTSIDE[pay.value])
+      return outside.order_pay()
+    }
+    close()
+    if (answer.value?.is_password === 1) pay_display.value = true
+    else if (await confirmed(texts.Tips[2], { yes: texts.settings, no: texts.cancel })) go(() => openPage('/pagesB/setUp/payment'))
+  }
+
+  /** The page is seen again: who has bought something here can buy more. */
+  function ready() {
+    pay_display.value = false
+    if (!bought) return
+    bought = false
+    purchase = { key: '', attempt: '' }
+    again()
+    outside.forget()
+    renews()
+  }
+
+  return { offered, pay, tapped, pay_display, pending, success, getOrder, ready }
+}
