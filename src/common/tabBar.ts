@@ -8,9 +8,16 @@ const STAFF = [3, 4, 5, 6, 7]
 const fail = () => {}
 
 function show(shown: number[], hidden: number[], selectedColor: string) {
+  showTabBar(true)
   for (const index of shown) uni.setTabBarItem({ index, visible: true, fail })
   for (const index of hidden) uni.setTabBarItem({ index, visible: false, fail })
   uni.setTabBarStyle({ selectedColor, fail })
+}
+
+/** A notice may need the whole screen. */
+export function showTabBar(shown: boolean) {
+  if (shown) uni.showTabBar({ fail })
+  else uni.hideTabBar({ fail })
 }
 
 /** For every page of the shopper's tab bar: the bar holds the tabs of the side that is open. */

@@ -65,3 +65,16 @@ export const vipClub = pack({
   join: t('去开通', 'Join'),
   shared: t('邀请您成为栖禾生活会员', 'Join me as a member'),
 })
+
+export const renewal = pack({
+  Tips: [
+    t('您的会员', 'Your membership '),
+    t('即将到期', 'ends soon'),
+    t('续费后继续享受 ', 'Renew it and go on paying '),
+    t(' 折会员价', '/10 of the price'),
+    t('会员礼品、活动折扣，', 'with gifts and discounts, '),
+    t('一样都不少', 'as before'),
+    t('立即续费', 'Renew'),
+    t('不再提醒', 'Do not remind me again'),
+  ],
+})
