@@ -1,9 +1,7 @@
 import type { Page } from '@playwright/test'
 import { balanceOf, walletFor } from '../server/wallet'
 import type { World } from '../server/world'
-import { expect, open, passLogin, test } from './app'
-
-const DAY = 86_400_000
+import { expect, open, test } from './app'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
 const idOf = (world: World, mobile: string) => world.people.find(one => one.mobile === mobile)!.id
