@@ -17,6 +17,7 @@ import type { LoginActions } from './login'
 import type { MerchandiseActions } from './merchandise'
 import type { MembershipActions } from './membership'
 import type { MerchantActions } from './merchant'
+import type { OpeningsActions } from './openings'
 import type { OrdersActions } from './orders'
 import type { PasswordActions } from './passwords'
 import type { PhonesActions } from './phones'
@@ -52,6 +53,7 @@ export interface ActionApi extends
   MerchandiseActions,
   MembershipActions,
   MerchantActions,
+  OpeningsActions,
   OrdersActions,
   PasswordActions,
   PhonesActions,

@@ -28,7 +28,7 @@ export interface ListsActions {
   /** All cities below the letters of an index. */
   'index/city_list': { fields: object, data: { city_list: Record<string, Area[]> } }
   'index/area_list': { fields: { GroupID: string }, data: { area_list: Area[] } }
-  /** `type` 1: new goods; 2: what is recommended. */
+  /** `type` 0: everything on sale; 1: new goods; 2: what is recommended. */
   'index/pro_list': { fields: { type: number, page: number }, data: { list: ShopGoods[] } }
   'index/recommend_stores': { fields: { longitude: number | '', latitude: number | '', page: number }, data: PreferredStore[] }
   /** The goods of one full-reduction activity; its times are local. */

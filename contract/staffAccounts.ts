@@ -57,7 +57,9 @@ export interface StaffAccountsApi {
   '/api/mchEmployee/editInit': { fields: Nothing, data: StaffFormOptions }
   '/api/mchEmployee/editDetail': { fields: { id: Id | string }, data: { form: StaffProfile } }
   '/api/mchEmployee/changeEmployeeInfo': { fields: { form: StaffProfile }, data: Nothing }
-  '/api/mchEmployee/removeEmployee': { fields: { id: Id }, data: Nothing }
+  /** Both answer in words. */
+  '/api/mchEmployee/removeEmployee': { fields: { id: Id }, data: string }
+  '/api/mchEmployee/changeEmployeeStore': { fields: { user_id: Id, mch_store_id: Id }, data: string }
   /** Only the rights are changed. */
   '/api/mchMember/employeeAuthoritySave': { fields: { form: StaffProfile }, data: Nothing }
   /** Every device of these people has to log in anew. */

@@ -37,7 +37,7 @@ export function openBranch(world: World, mch_id: number, about: Partial<Branch>)
 }
 
 /** Orders that wait for payment, for goods, for the shopper, or for others to join. */
-const UNDER_WAY = [0, 1, 2, 9]
+export const UNDER_WAY = [0, 1, 2, 9]
 
 /** Closes a store for good, unless somebody still needs it. The boss goes to another one. */
 export function closeBranch(world: World, { id, mch_id }: Branch) {

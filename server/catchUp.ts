@@ -1,4 +1,5 @@
 import { reviewGoods } from './merchandise'
+import { decideApplications } from './openings'
 import { closeLapsed } from './orders'
 import { endAuctions } from './promotions/auctions'
 import { failLapsed } from './promotions/groups'
@@ -6,6 +7,6 @@ import { decideWithdrawals } from './purses'
 import type { World } from './world'
 
 /** What time alone has brought about since somebody last asked. Every request begins with it. */
-const CHANGES: ((world: World) => void)[] = [closeLapsed, endAuctions, failLapsed, decideWithdrawals, reviewGoods]
+const CHANGES: ((world: World) => void)[] = [closeLapsed, endAuctions, failLapsed, decideWithdrawals, reviewGoods, decideApplications]
 
 export const catchUp = (world: World) => CHANGES.forEach(change => change(world))

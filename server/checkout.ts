@@ -10,7 +10,7 @@ import { chosenAddress } from './subjects/addresses'
 import type { World } from './world'
 import type { CartRow, Coupon, Goods, Sku } from './world/goods'
 import type { Order } from './world/orders'
-import type { Merchant } from './world/people'
+import { SHOP, type Merchant } from './world/people'
 
 /** What makes a purchase different from an ordinary one. Its discounts and freight count for the order as a whole. */
 export interface Offer {
@@ -70,7 +70,7 @@ export function parsed<Value>(text: unknown, otherwise: Value): Value {
 }
 
 /** Whether a merchant sells at present. */
-export const isOpen = (merchant?: Merchant) => merchant?.mch_status === 1 && !merchant.closed
+export const isOpen = (merchant?: Merchant) => merchant?.mch_status === 1 && merchant.shop === SHOP.open && !merchant.closed
 
 /** Why goods are not sold now, however many there are. */
 export function notSold({ merchants }: World, goods: Goods) {

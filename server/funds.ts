@@ -2,7 +2,7 @@ import type { DayGroup, FundsActions, Withdrawn } from '../contract/funds'
 import { timeText } from '../src/rules/dates'
 import { cutMoney, money, sum, times } from '../src/rules/money'
 import { num, pageOf, refuse, type Answerer } from './answers'
-import { purseOf } from './purses'
+import { incomeOf, purseOf } from './purses'
 import type { Session } from './session'
 import { sendCode, useCode } from './subjects/login'
 import { nextId } from './world'
@@ -83,7 +83,7 @@ export function fundsOf(ownerOf: (session: Session) => Owner): Funds {
     wallet: (_, session) => ({
       account_money: money(balance(session)),
       integral_money: String(sum(entriesOf(session).map(({ integral }) => integral))),
-      all_money: money(sum(entriesOf(session).map(({ price }) => Math.max(0, price)))),
+      all_money: money(incomeOf(session.world, ownerOf(session))),
       illustrate: ILLUSTRATE,
     }),
 

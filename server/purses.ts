@@ -1,3 +1,4 @@
+import { dayText } from '../src/rules/dates'
 import { sum } from '../src/rules/money'
 import { balanceOf, ENTRY, move, walletFor } from './wallet'
 import { nextId, type World } from './world'
@@ -18,10 +19,16 @@ export function enter(world: World, owner: Owner, price: number, type_name: stri
   world.fundsEntries.push({ id: nextId(world.fundsEntries), owner, type_name, remake, price, integral: 0, created: new Date() })
 }
 
+const RETURNED = '提现退回'
+
+/** What came in, on one day such as "2024-05-01" or in all; a withdrawal that was refused earns nothing. */
+export const incomeOf = ({ fundsEntries }: World, owner: Owner, day?: string) =>
+  sum(fundsEntries.filter(one => one.owner === owner && one.type_name !== RETURNED && (!day || dayText(one.created) === day)).map(({ price }) => Math.max(0, price)))
+
 const merchant: Purse = {
   balance: (world, owner) => sum(world.fundsEntries.filter(entry => entry.owner === owner).map(({ price }) => price)),
   pay: (world, owner, money, bank) => enter(world, owner, -money, '提现', `提现到${bank}`),
-  back: (world, owner, money) => enter(world, owner, money, '提现退回', '提现审核未通过，金额已退回'),
+  back: (world, owner, money) => enter(world, owner, money, RETURNED, '提现审核未通过，金额已退回'),
 }
 
 const shopper: Purse = {

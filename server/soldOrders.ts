@@ -19,6 +19,9 @@ export function soldBy(session: Session): Order[] {
 
 export const soldOrder = (session: Session, sNo: unknown) => soldBy(session).find(order => order.sNo === sNo) ?? refuse('订单不存在')
 
+/** Orders that wait to be sent. */
+export const waitsToBeSent = ({ status, self_lifting }: Order) => status === 1 && !self_lifting
+
 /** What may be sent now: paid, asked about by nobody, and still in the shop. */
 export function sendable(world: World, order: Order): OrderLine[] {
   return order.status === 1 && !order.self_lifting ? order.lines.filter(line => returnState(world, line).r_status === 1 && isHere(order, line)) : []

@@ -79,6 +79,13 @@ function chosen(sent: unknown[] | undefined, known: { id: number }[], before: nu
   return [...new Set(ids)].filter(id => before.includes(id) || known.some(one => one.id === id))
 }
 
+/** From now on somebody works in another store. */
+export function moveTo(session: Session, account: Person, store: unknown) {
+  const { person } = session
+  if (!changeable(person, keepsAccounts(person), { user_id: account.id, identity: account.is_boss }).store) refuse('没有修改门店的权限')
+  account.mch_store_id = visibleStores(session).find(({ id }) => id === num(store))?.id ?? refuse('门店不存在')
+}
+
 /** Store, role and scope. What the person may not change of them stays as it is: the form always sends everything. */
 export function changePlace(session: Session, account: Person, form: Sent<StaffProfile>) {
   const { person } = session

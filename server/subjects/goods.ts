@@ -9,6 +9,7 @@ import { isMember, memberPrice, priceFor } from '../membership'
 import { bargainGoods } from '../promotions/bargains'
 import { flashOffer, flashSale } from '../promotions/flashSales'
 import type { Session } from '../session'
+import { visited } from '../shopVisits'
 import { nextId } from '../world'
 import type { Coupon, Goods, GoodsComment, Sku } from '../world/goods'
 
@@ -92,6 +93,7 @@ export const goods: Answers<GoodsActions> = {
   'product/index': open(({ pro_id, type, id, bargain_id }, session) => {
     const goods = find(session, pro_id)
     const { world } = session
+    visited(session, goods.mch_id, `浏览了商品 ${goods.name}`)
     const flash = ['MS', 'PM'].includes(String(type)) ? flashSale(session, goods, id) : undefined
     const shared = type === 'FX' && world.sharedGoods.some(one => one.id === num(id) && one.goods_id === goods.id)
     const priceOf = (one: Sku) => flash?.price ?? priceFor(session, goods, one.price)

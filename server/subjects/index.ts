@@ -39,6 +39,7 @@ import { mediaLabels } from './mediaLabels'
 import { merchandise } from './merchandise'
 import { membership } from './membership'
 import { merchant, merchantActions } from './merchant'
+import { openings } from './openings'
 import { orders } from './orders'
 import { passwords } from './passwords'
 import { phones } from './phones'
@@ -158,6 +159,7 @@ export const actions: Answers<ActionApi> = {
   ...merchandise,
   ...membership,
   ...merchantActions,
+  ...openings,
   ...orders,
   ...passwords,
   ...phones,

@@ -7,6 +7,7 @@ import { onSale } from '../catalogue'
 import { isMember } from '../membership'
 import type { Session } from '../session'
 import type { Goods } from '../world/goods'
+import { SHOP } from '../world/people'
 import { cheapest, shopOf } from './goods'
 import { nearestFirst } from './home'
 import { goodsTile } from './shops'
@@ -24,12 +25,13 @@ export const lists: Answers<ListsActions> = {
   'index/area_list': open(({ GroupID }) => ({ area_list: GroupID ? districtsOf(String(GroupID)) : [] })),
 
   'index/pro_list': open(({ type, page }, session) => {
-    const goods = onSale(session.world).filter(({ tj, xp }) => num(type) === 2 ? tj : xp)
+    const goods = onSale(session.world).filter(({ tj, xp }) => num(type) === 2 ? tj : num(type) === 1 ? xp : true)
     return { list: pageOf(goods, page, 20).map(one => goodsTile(session, one)) }
   }),
 
   'index/recommend_stores': open(({ longitude, latitude, page }, session) => {
-    const shops = new Set(nearestFirst(session.world.branches, longitude, latitude).map(({ branch }) => branch.mch_id))
+    const open = session.world.merchants.filter(({ shop }) => shop === SHOP.open).map(({ id }) => id)
+    const shops = new Set(nearestFirst(session.world.branches, longitude, latitude).map(({ branch }) => branch.mch_id).filter(id => open.includes(id)))
     return pageOf([...shops], page, PREFERRED).map((id) => {
       const { shop_logo, shop_name, ...counters } = shopOf(session, id)
       return { id, logo: shop_logo, name: shop_name, ...counters }

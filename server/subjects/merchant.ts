@@ -1,13 +1,54 @@
-import type { MerchantActions, MerchantApi } from '../../contract/merchant'
+import type { MerchantActions, MerchantApi, ShopDashboard } from '../../contract/merchant'
+import { dayText } from '../../src/rules/dates'
+import { money } from '../../src/rules/money'
+import { keepsFunds } from '../../src/rules/staff'
+import { requestFor, returnState } from '../afterSales'
 import { num, refuse, Reply, type Answers } from '../answers'
-import { refuseEmployees } from '../branches'
+import { refuseEmployees, UNDER_WAY } from '../branches'
+import { incomeOf, purseOf } from '../purses'
+import type { Session } from '../session'
+import { visitorsToday } from '../shopVisits'
+import { isWaiting, soldBy, waitsToBeSent } from '../soldOrders'
+import type { Owner } from '../world/funds'
+import { SHOP } from '../world/people'
+
+/** Goods of its own, and the platform's. */
+const SETUP = [1, 2]
+/** An after-sale request that is under way. */
+const OPEN_RETURN = 4
+
+const purse = ({ merchant }: Session): Owner => `merchant ${merchant.id}`
+const balance = (session: Session) => keepsFunds(session.person) ? money(purseOf(purse(session)).balance(session.world, purse(session))) : ''
+
+function dashboardOf(session: Session): ShopDashboard {
+  const { merchant, person, world } = session
+  const { id, mch_status, application, logo, name, storeTitle } = merchant
+  // plain staff are told of none
+  const orders = person.is_boss ? soldBy(session) : []
+  const requests = orders.flatMap(({ lines }) => lines.map(line => requestFor(world, line)))
+  const today = dayText(new Date())
+  return {
+    shop_id: id,
+    mch_status,
+    commodity_setup: SETUP,
+    review_result: application?.refused ?? '',
+    logo: session.picture(logo),
+    name,
+    shop_information: storeTitle,
+    order_num: orders.filter(({ created }) => dayText(created) === today).length,
+    order_num1: orders.filter(waitsToBeSent).length,
+    order_num2: requests.filter(request => request && isWaiting(request)).length,
+    visitor_num: person.is_boss ? visitorsToday(world, id) : 0,
+    ...keepsFunds(person) && { income: money(incomeOf(world, purse(session), today)), account_money: balance(session) },
+  }
+}
 
 export const merchant: Answers<MerchantApi> = {
   '/api/mch/mchStore/getMchInfo': (_, session) => {
     refuseEmployees(session)
-    const { name, logo, realname, tel, address, closed, scope_ids } = session.merchant
+    const { name, logo, realname, tel, address, closed, scope_ids, storeTitle, storeRange } = session.merchant
     const scope_str = session.world.scopes.filter(({ id }) => scope_ids.includes(id)).map(scope => scope.name).join(',')
-    return { name, logo: session.picture(logo), realname, tel, address, is_open: closed ? 2 : 1, scope_ids, scope_str }
+    return { name, logo: session.picture(logo), realname, tel, address, is_open: closed ? 2 : 1, scope_ids, scope_str, storeTitle, storeRange, cashable_money: balance(session) }
   },
 
   '/api/mch/mchStore/editMchBusinessScope': ({ scope_ids = [] }, session) => {
@@ -17,16 +58,35 @@ export const merchant: Answers<MerchantApi> = {
     session.merchant.scope_ids = known
     return {}
   },
+
+  '/api/mchEmployee/info': (_, { person }) => ({ is_boss: person.is_boss }),
 }
 
+const text = (sent: string) => String(sent).trim().slice(0, 50) || refuse('内容不能为空')
+
 export const merchantActions: Answers<MerchantActions> = {
-  'mch/set_shop': ({ tel, is_open, address, file }, session) => {
+  'mch/index': (_, session) => ({ status: session.merchant.shop, mch_data: dashboardOf(session) }),
+
+  'mch/set_shop': ({ tel, is_open, address, file, storeTitle, storeRange }, session) => {
     refuseEmployees(session)
     const { merchant } = session
     if (tel !== undefined) merchant.tel = String(tel)
     if (is_open !== undefined) merchant.closed = num(is_open) !== 1
     if (address !== undefined) merchant.address = String(address).trim()
+    if (storeTitle !== undefined) merchant.storeTitle = text(storeTitle)
+    if (storeRange !== undefined) merchant.storeRange = text(storeRange)
     if (file?.startsWith(`${session.origin}/uploads/`)) merchant.logo = file
     return new Reply({}, { message: '修改成功' })
+  },
+
+  'mch/cancellation': (_, session) => {
+    const orders = soldBy(session)
+    if (session.merchant.shop !== SHOP.open) refuse('店铺还没有开通')
+    const { world } = session
+    const waits = orders.some(({ status, lines }) => UNDER_WAY.includes(status) || lines.some(line => returnState(world, line).r_status === OPEN_RETURN))
+    if (waits) refuse('店铺还有未完成的订单，不能关闭')
+    // stores, staff and money stay
+    session.merchant.shop = SHOP.none
+    return new Reply({}, { message: '店铺已关闭' })
   },
 }

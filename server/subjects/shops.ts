@@ -3,6 +3,7 @@ import { num, open, pageOf, type Answers } from '../answers'
 import { CLASSES, isOfClass, onSale, shelfOf } from '../catalogue'
 import { isMember } from '../membership'
 import type { Session } from '../session'
+import { visited } from '../shopVisits'
 import type { Goods } from '../world/goods'
 import { couponRow, couponsOf, listPrices, shopOf, stockOf } from './goods'
 import { nearestFirst } from './home'
@@ -24,6 +25,7 @@ export const shops: Answers<ShopsActions> = {
     const { world } = session
     const id = num(shop_id)
     const { shop_logo, shop_name, is_open, quantity_on_sale } = shopOf(session, id)
+    visited(session, id, '浏览了店铺')
     const followed = !session.visitor && world.followed.some(({ user_id, mch_id }) => user_id === session.person.id && mch_id === id)
     return {
       shop_logo, shop_name, is_open, quantity_on_sale,

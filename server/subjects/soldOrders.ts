@@ -7,13 +7,13 @@ import {
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
 import { close, receive } from '../orders'
 import type { Session } from '../session'
-import { isWaiting, refundable, send, sendable, soldBy, soldOrder, soldRow, toCollect } from '../soldOrders'
+import { isWaiting, refundable, send, sendable, soldBy, soldOrder, soldRow, toCollect, waitsToBeSent } from '../soldOrders'
 import { nextId } from '../world'
 import type { AfterSale, Order } from '../world/orders'
 
 const FILTERS: Record<string, (order: Order) => boolean> = {
   payment: ({ status }) => status === 0,
-  send: ({ status, self_lifting }) => status === 1 && !self_lifting,
+  send: waitsToBeSent,
 }
 
 const wordsOf = (text: unknown, most = 200) => String(text ?? '').trim().slice(0, most)

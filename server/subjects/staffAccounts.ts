@@ -3,7 +3,7 @@ import { SCOPES } from '../../src/rules/staff'
 import { refuse, Reply, type Answers, type Sent } from '../answers'
 import { earn } from '../rewards'
 import type { Session } from '../session'
-import { accountOf, BOSS_ROLE, changePlace, changeProfile, keepsAccounts, profileOf } from '../staffAccounts'
+import { accountOf, BOSS_ROLE, changePlace, changeProfile, keepsAccounts, moveTo, profileOf } from '../staffAccounts'
 import { RIGHTS, ROLES, SPECIALTIES, type Person } from '../world/people'
 import { endLogins } from './login'
 import { visibleStores } from './stores'
@@ -58,7 +58,12 @@ export const staffAccounts: Answers<StaffAccountsApi> = {
     // what the person did stays with the store
     Object.assign(account, { mch_id: 0, mch_store_id: 0, is_boss: 0, team: [], stores: [], rights: [], wholeBook: false, cid: undefined })
     for (const one of world.people) one.team = one.team.filter(member => member !== account.id)
-    return {}
+    return '删除成功'
+  },
+
+  '/api/mchEmployee/changeEmployeeStore': ({ user_id, mch_store_id }, session) => {
+    moveTo(session, accountOf(session, user_id), mch_store_id)
+    return '修改成功'
   },
 
   '/api/mchMember/employeeAuthoritySave': ({ form }, session) => {

@@ -32,6 +32,7 @@ import type { Recharges } from './recharges'
 import { seedReports, type Reports } from './reports'
 import { seedScores, type Scores } from './scores'
 import { seedShifts, type Shifts } from './shifts'
+import { seedShopVisits, type ShopVisits } from './shopVisits'
 import { seedSpecialDates, type SpecialDates } from './specialDates'
 import { seedTags, type Tags } from './tags'
 import { seedTasks, type Tasks } from './tasks'
@@ -70,6 +71,7 @@ export interface World extends
   Reports,
   Scores,
   Shifts,
+  ShopVisits,
   SpecialDates,
   Tags,
   Tasks,
@@ -130,11 +132,12 @@ export function createWorld(now = new Date()): World {
     ...seedGroups(people.people, mall.goods, orders.orders, now),
     ...seedBargains(people.people, mall.goods, orders.orders, now),
     ...seedPoints(people.people, mall.goods, now),
+    ...seedShopVisits(people.people, mall.goods, now),
     recharges: [],
     uploads: new Map(),
     instruments: [{ sn: 'QH-1001', online: true, starts: 0 }, { sn: 'QH-1002', online: false, starts: 0 }],
     shares: [],
-    plugin: { mch: 0, PT: 1, MS: 1, JP: 1, FX: 0 },
+    plugin: { mch: 1, PT: 1, MS: 1, JP: 1, FX: 0 },
   }
 }
 

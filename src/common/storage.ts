@@ -75,6 +75,12 @@ export interface Stored {
   /** A member's gift on its way to its order, and the grade that it belongs to. */
   order_list: string
   level: Code
+  // the merchant's back office
+  /** The merchant sells goods of the platform, and goods of its own. */
+  _up1: boolean
+  _up2: boolean
+  /** 0: plain staff; anybody else looks after the merchant. */
+  is_boss: number
   // handed from page to page of the mall
   dvn_address_id_def: Id
   /** Whole, or from an auction's address book the bare id. */

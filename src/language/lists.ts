@@ -1,6 +1,7 @@
 import { pack, t } from './pack'
 
 export const proList = pack({
+  all: t('全部商品', 'All goods'),
   New: t('新品上市', 'New arrivals'),
   picks: t('店长推荐', 'Our picks'),
   none: t('这里暂时没有商品', 'No goods here yet'),

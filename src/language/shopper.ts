@@ -28,15 +28,6 @@ export const my = pack({
   my_distribution: t('分销中心', 'Distribution'),
 })
 
-export const storeList = pack({
-  title: t('选择自提门店', 'Pickup stores'),
-  title2: t('门店列表', 'Stores'),
-  address: t('地址', 'Address'),
-  Business_Hours: t('营业时间', 'Open'),
-  phone: t('电话', 'Phone'),
-  none: t('这家店铺还没有自提门店', 'This shop has no pickup store'),
-})
-
 export const setUp = pack({
   title: t('设置', 'Settings'),
   bindPhone: t('绑定手机号码', 'Add a phone number'),

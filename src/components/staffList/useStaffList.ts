@@ -12,13 +12,13 @@ import { NO_STORE } from '@/common/stores'
 import { useSubmit } from '@/common/submits'
 import { knownUser } from '@/common/userInfo'
 
-/** Who works in a store, and the link by which others join. `own` is the store that shows before one is chosen. */
-export function useStaffList(own?: Id) {
+/** Who works in a store, and the link by which others join. `own` is the store that shows before one is chosen, `none` what happens to who has no store. */
+export function useStaffList(own?: Id, none: keyof typeof NO_STORE = 'ask') {
   const stores = ref<PicturedStore[]>([])
   const { choices, follow } = useFilter({ store: undefined as PicturedStore | undefined })
 
   const list = usePagedList<StaffMember>(async (page) => {
-    const answer = await get('/api/mchEmployee/getList', { page, limit: 10, mch_store_id: choices.value.store?.id ?? own ?? '' })
+    const answer = await get('/api/mchEmployee/getList', { page, limit: 10, mch_store_id: (choices.value.store?.id ?? own) || '' })
     return answer.ok ? { rows: answer.data.list, count: answer.data.count } : answer
   }, { id: ({ id }) => id })
 
@@ -30,7 +30,7 @@ export function useStaffList(own?: Id) {
     const answer = await get('/api/mchMember/storeList', {})
     if (!answer.ok) return
     stores.value = answer.data
-    if (!stores.value.length) NO_STORE.ask(go)
+    if (!stores.value.length) NO_STORE[none](go)
   }
 
   const link = ref('')

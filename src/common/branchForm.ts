@@ -1,19 +1,17 @@
 import type { BranchRecord } from '@contract/branches'
 import { computed, ref } from 'vue'
-import { busy, toast } from '@/common/feedback'
-import { tell } from '@/common/gate'
-import { useLoad } from '@/common/loads'
-import { pickPictures } from '@/common/picks'
-import { act, commit } from '@/common/req/action'
-import { save } from '@/common/req/network'
-import { useReward } from '@/common/rewards'
-import { goBack } from '@/common/routes'
-import { stored } from '@/common/storage'
-import { useSubmit } from '@/common/submits'
-import { useTouched } from '@/common/touched'
-import { useUnsaved } from '@/common/unsaved'
-import { sendAhead, withAddresses } from '@/common/uploads'
 import { pointOf } from '@/rules/maps'
+import { busy, toast } from './feedback'
+import { tell } from './gate'
+import { useLoad } from './loads'
+import { pickPictures } from './picks'
+import { act, commit } from './req/action'
+import { goBack } from './routes'
+import { stored } from './storage'
+import { useSubmit } from './submits'
+import { useTouched } from './touched'
+import { useUnsaved } from './unsaved'
+import { sendAhead, withAddresses } from './uploads'
 
 const EMPTY = {
   name: '', manager: '', manager_mobile: '', mobile: '', img: '', business_hours: '', business_status: '1',
@@ -34,10 +32,18 @@ function formOf({ business_hours, business_status, sheng, shi, xian, longitude, 
   }
 }
 
+interface Ways {
+  /** Why it cannot be saved yet. */
+  fault?: (form: typeof EMPTY) => string
+  /** What belongs to a store that was saved, before its form is left. */
+  saved?: () => Promise<unknown>
+  /** The form has no map. */
+  mapless?: boolean
+}
+
 /** A new store, or with an id the one that is changed. */
-export function useBranchForm(store: () => number) {
+export function useBranchForm(store: () => number, { fault, saved, mapless }: Ways = {}) {
   const form = ref({ ...EMPTY })
-  const { levelPopup, rewarded } = useReward()
   const own = () => ({ shop_id: stored.get('shop_id') })
 
   const ask = () => act('mch/edit_store_page', { ...own(), id: store() })
@@ -77,24 +83,35 @@ export function useBranchForm(store: () => number) {
     })
   }
 
+  /** Where nobody can set it anew, the position does not outlive the address that it was for. */
+  function placed(written: typeof EMPTY) {
+    const before = data.value && formOf(data.value.list)
+    const moved = before && (before.city_all !== written.city_all || before.address !== written.address)
+    return mapless && moved ? { ...written, longitudeNum: '', latitudeNum: '' } : written
+  }
+
   async function send() {
-    const written = await withAddresses(form.value)
+    const written = placed(await withAddresses(form.value))
     if (!store()) return commit('mch/add_store', { ...own(), ...written })
     return saveTouched(written, whole => commit('mch/edit_store', { ...own(), ...whole, id: store() }))
   }
 
   const { submit, pending, sent } = useSubmit(async () => {
+    const missing = fault?.(form.value)
+    if (missing) {
+      toast(missing)
+      return false
+    }
     const answer = await busy('提交中....', send).catch(refused => refused as Awaited<ReturnType<typeof send>>)
     if (!answer.ok) {
       tell(answer)
       return false
     }
     toast(answer.message)
-    // the store stands: without points the page is left all the same
-    await rewarded(await save('/api/mch/user/userShareAction', { type: 'create_store' }))
+    await saved?.()
     return true
   }, goBack)
   const begin = useUnsaved(() => form.value, () => sent.value)
 
-  return { form, point, time, loaded: data, problem, load, choosePicture, submit, pending, levelPopup }
+  return { form, point, time, loaded: data, problem, load, choosePicture, submit, pending }
 }

@@ -1,0 +1,26 @@
+import type { StaffUser } from '@contract/staff'
+import type { StaffMember } from '@contract/stores'
+import { shallowRef } from 'vue'
+import { stored } from '@/common/storage'
+import { knownUser } from '@/common/userInfo'
+import { changeable, keepsStaff, outranks, SCOPES } from '@/rules/staff'
+
+const BOSS = 2
+const scopeOf = ({ identity, rule }: StaffMember) => identity ?? (rule === BOSS ? SCOPES.boss : SCOPES.staff)
+
+/** Whom the person who is logged in may change, move to another store, and remove. */
+export function useRank() {
+  const me = shallowRef<StaffUser>()
+  void knownUser().then(user => me.value = user)
+
+  const keeps = (user: StaffUser) => keepsStaff(user, !!(stored.get('authority') || undefined)?.storeInformation)
+  const isMe = ({ user_id }: StaffMember) => user_id === me.value?.id
+  const isBelow = (member: StaffMember) => !!me.value && outranks(me.value, keeps(me.value), scopeOf(member))
+
+  return {
+    editable: (member: StaffMember) => isMe(member) || isBelow(member),
+    movable: (member: StaffMember) => !!me.value && changeable(me.value, keeps(me.value), { user_id: member.user_id, identity: scopeOf(member) }).store,
+    /** Nobody removes themselves, or the boss. */
+    removable: (member: StaffMember) => !isMe(member) && scopeOf(member) !== SCOPES.boss && isBelow(member),
+  }
+}

@@ -1,0 +1,36 @@
+import { ref } from 'vue'
+import { busy } from '@/common/feedback'
+import { useLoad } from '@/common/loads'
+import { act } from '@/common/req/action'
+import { get } from '@/common/req/network'
+import { stored } from '@/common/storage'
+import { store } from '@/common/store'
+
+const [OWN, PLATFORM] = [1, 2]
+
+/** The merchant's shop, and who is looking at it. What the other pages of the back office read of both is kept on the device. */
+export function useDashboard() {
+  /** 0: plain staff; unknown until the server has said so. */
+  const is_boss = ref<number>()
+  const setup = ref({ up1: false, up2: false })
+
+  const { data: shop, problem, load: loadShop } = useLoad(() => busy('加载中...', () => act('mch/index', {})), ({ mch_data: { shop_id, commodity_setup } }) => {
+    const sells = (what: number) => commodity_setup.some(code => Number(code) === what)
+    setup.value = { up1: sells(PLATFORM), up2: sells(OWN) }
+    stored.set('_up1', setup.value.up1)
+    stored.set('_up2', setup.value.up2)
+    stored.set('shop_id', shop_id)
+    store.shop_id = shop_id
+  })
+
+  async function loadPerson() {
+    const answer = await get('/api/mchEmployee/info', {})
+    if (!answer.ok) return
+    is_boss.value = answer.data.is_boss
+    stored.set('is_boss', answer.data.is_boss)
+  }
+
+  const load = () => Promise.all([loadShop(), loadPerson()])
+
+  return { is_boss, setup, shop, problem, load }
+}
