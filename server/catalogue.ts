@@ -1,5 +1,6 @@
 import type { World } from './world'
 import type { Goods } from './world/goods'
+import { SHOP } from './world/people'
 import type { Session } from './session'
 
 /** Where goods stand in the shop. */
@@ -11,7 +12,13 @@ export const AUDIT = { review: 1, approved: 2, refused: 3, open: 4 }
 /** Whether shoppers can buy them, as far as the goods themselves go. */
 export const isOnSale = ({ status, mch_status, recycle }: Goods) => status === SHELF.on && mch_status === AUDIT.approved && !recycle
 
-export const onSale = ({ goods }: World) => goods.filter(isOnSale)
+/** The merchants that have a shop in the mall. */
+export const shopsIn = ({ merchants }: World) => new Set(merchants.filter(({ shop }) => shop === SHOP.open).map(({ id }) => id))
+
+export function onSale(world: World) {
+  const shops = shopsIn(world)
+  return world.goods.filter(goods => shops.has(goods.mch_id) && isOnSale(goods))
+}
 
 /** What a shopper is told of the shelf: whatever is not for sale is off it. */
 export const shelfOf = (goods: Goods) => isOnSale(goods) ? SHELF.on : SHELF.off

@@ -3,11 +3,10 @@ import { timeText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
 import { num, open, pageOf, refuse, type Answers } from '../answers'
 import { citiesByLetter, districtsOf } from '../areas'
-import { onSale } from '../catalogue'
+import { onSale, shopsIn } from '../catalogue'
 import { isMember } from '../membership'
 import type { Session } from '../session'
 import type { Goods } from '../world/goods'
-import { SHOP } from '../world/people'
 import { cheapest, shopOf } from './goods'
 import { nearestFirst } from './home'
 import { goodsTile } from './shops'
@@ -30,8 +29,8 @@ export const lists: Answers<ListsActions> = {
   }),
 
   'index/recommend_stores': open(({ longitude, latitude, page }, session) => {
-    const open = session.world.merchants.filter(({ shop }) => shop === SHOP.open).map(({ id }) => id)
-    const shops = new Set(nearestFirst(session.world.branches, longitude, latitude).map(({ branch }) => branch.mch_id).filter(id => open.includes(id)))
+    const open = shopsIn(session.world)
+    const shops = new Set(nearestFirst(session.world.branches, longitude, latitude).map(({ branch }) => branch.mch_id).filter(id => open.has(id)))
     return pageOf([...shops], page, PREFERRED).map((id) => {
       const { shop_logo, shop_name, ...counters } = shopOf(session, id)
       return { id, logo: shop_logo, name: shop_name, ...counters }
