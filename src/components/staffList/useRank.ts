@@ -1,6 +1,6 @@
 import type { StaffUser } from '@contract/staff'
 import type { StaffMember } from '@contract/stores'
-import { shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { stored } from '@/common/storage'
 import { knownUser } from '@/common/userInfo'
 import { changeable, keepsStaff, outranks, SCOPES } from '@/rules/staff'
@@ -13,11 +13,14 @@ export function useRank() {
   const me = shallowRef<StaffUser>()
   void knownUser().then(user => me.value = user)
 
-  const keeps = (user: StaffUser) => keepsStaff(user, !!(stored.get('authority') || undefined)?.storeInformation)
+  const right = (name: string) => !!(stored.get('authority') || undefined)?.[name]
+  const keeps = (user: StaffUser) => keepsStaff(user, right('storeInformation'))
   const isMe = ({ user_id }: StaffMember) => user_id === me.value?.id
   const isBelow = (member: StaffMember) => !!me.value && outranks(me.value, keeps(me.value), scopeOf(member))
 
   return {
+    /** Whether others join by this person's invitation. */
+    invites: computed(() => !!me.value && (keeps(me.value) || right('work'))),
     editable: (member: StaffMember) => isMe(member) || isBelow(member),
     movable: (member: StaffMember) => !!me.value && changeable(me.value, keeps(me.value), { user_id: member.user_id, identity: scopeOf(member) }).store,
     /** Nobody removes themselves, or the boss. */
