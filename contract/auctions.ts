@@ -5,7 +5,7 @@ import type { Code } from './orders'
 
 /**
  * How an auction stands for who is asking: 0 has not begun, 1 runs, 2 went to somebody else, 3 was won and waits for
- * the order, 4 was won and ordered, 5 ended without a bid.
+ * the order, 4 was won and ordered, 5 ended without a winner.
  */
 export type AuctionMark = number
 
@@ -66,7 +66,7 @@ export interface AuctionAnswer {
   startTime: string
   endTime: string
   lefttime: number
-  /** It ended without a bid. */
+  /** Nobody has won it, or its goods are not sold now. */
   is_invalid: boolean
   is_promise: number
   /** What the button opens: 0 nothing yet, 1 the form that pays the deposit, 2 the form for a bid. */

@@ -22,6 +22,8 @@ export interface Offer {
   /** Coupons count for it, too. */
   coupons?: boolean
   reduction?: { from: number, money: number }
+  /** What is bought was set aside: it is sold also when the rest has left the shelf. */
+  aside?: boolean
   /** Why so many pieces are not sold like this now. */
   notSold?: (pieces: number) => string
   /** It was ordered: a place or a piece goes with the order. */
@@ -73,15 +75,15 @@ export function parsed<Value>(text: unknown, otherwise: Value): Value {
 export const isOpen = (merchant?: Merchant) => merchant?.mch_status === 1 && merchant.shop === SHOP.open && !merchant.closed
 
 /** Why goods are not sold now, however many there are. */
-export function notSold({ merchants }: World, goods: Goods) {
+export function notSold({ merchants }: World, goods: Goods, aside = false) {
   if (!isOpen(merchants.find(({ id }) => id === goods.mch_id))) return '店铺已打烊，暂时不能购买'
-  return isOnSale(goods) ? '' : '已下架'
+  return aside || isOnSale(goods) ? '' : '已下架'
 }
 
 function line(session: Session, goods_id: unknown, sku_id: unknown, pieces: unknown, offer?: Offer): Line {
   const { world } = session
   const goods = world.goods.find(({ id }) => id === num(goods_id)) ?? refuse('商品不存在')
-  const why = notSold(world, goods)
+  const why = notSold(world, goods, offer?.aside)
   if (why) refuse(`${goods.name} ${why}`)
   const sku = goods.skus.find(({ id }) => id === num(sku_id)) ?? refuse('请选择商品规格')
   const count = num(pieces)

@@ -118,3 +118,20 @@ it('returns a piece that nobody wanted to the shop', () => {
   catchUp(world)
   expect([stock(), detail(one).from_mark]).toEqual([left + 1, 5])
 })
+
+it('takes no money for goods that have left the shelf, and gives back what was paid; whoever has won before still has them', () => {
+  const goods = world.goods.find(({ id }) => id === auction.goods_id)!
+  const won = world.auctions.find(({ bids, ends }) => bids.length && ends < new Date())!
+  won.bids.push({ user_id: one.person.id, price: 80, created: new Date() })
+  catchUp(world)
+  const before = balance(one)
+  payDeposit(one)
+  void bid(one, '55')
+  goods.status = world.goods.find(({ id }) => id === won.goods_id)!.status = 3
+  expect(() => auctions['auction/promise']({ id: auction.id }, other)).toThrow('已下架')
+  expect(() => bid(one, '60')).toThrow('已下架')
+  end()
+  catchUp(world)
+  expect([detail(one).from_mark, balance(one)]).toEqual([5, before])
+  expect(auctions['auction/settlement']({ id: won.id, self_lifting: 0 }, one)).toMatchObject({ pro: [{ list: [{ num: 1 }] }] })
+})

@@ -2,7 +2,8 @@ import { randomInt } from 'node:crypto'
 import { money, type Amount } from '../../src/rules/money'
 import { lowestBid } from '../../src/rules/auctions'
 import { num, refuse, type Sent } from '../answers'
-import type { Offer } from '../checkout'
+import { isOnSale } from '../catalogue'
+import { notSold, type Offer } from '../checkout'
 import type { OrderKind } from '../orderKinds'
 import { payBack, release } from '../orders'
 import type { Payable } from '../payables'
@@ -15,13 +16,15 @@ import { past } from './flashSales'
 
 export const findAuction = ({ auctions }: World, id: unknown) => auctions.find(one => one.id === num(id)) ?? refuse('竞拍不存在')
 
+export const goodsOf = ({ goods }: World, { goods_id }: Auction) => goods.find(({ id }) => id === goods_id) ?? refuse('商品不存在')
+
 export const skuOf = ({ goods }: World, { sku_id }: Auction) => goods.flatMap(({ skus }) => skus).find(({ id }) => id === sku_id) ?? refuse('商品已下架')
 
 const isOver = ({ ends }: Auction) => past(ends)
 export const runs = (auction: Auction) => past(auction.begins) && !isOver(auction)
 
 export const latestPrice = ({ bids, price }: Auction) => bids.at(-1)?.price ?? price
-export const winnerOf = (auction: Auction) => isOver(auction) ? auction.bids.at(-1)?.user_id : undefined
+export const winnerOf = (auction: Auction) => isOver(auction) && !auction.withdrawn ? auction.bids.at(-1)?.user_id : undefined
 export const paidDeposits = ({ deposits }: Auction) => deposits.filter(({ paid_by }) => paid_by)
 export const hasPaid = (auction: Auction, user_id: number) => paidDeposits(auction).some(one => one.user_id === user_id)
 
@@ -34,11 +37,12 @@ function giveBack(world: World, deposit: AuctionDeposit) {
   payBack(world, deposit, deposit.money, ENTRY.depositBack)
 }
 
-/** When an auction ends everybody but the winner has the deposit back; a piece that nobody wanted returns to the shop. */
+/** When an auction ends everybody but the winner has the deposit back; a piece that nobody has won returns to the shop. */
 export function endAuctions(world: World) {
   for (const auction of world.auctions) {
     if (auction.settled || !isOver(auction)) continue
     auction.settled = true
+    auction.withdrawn = !isOnSale(goodsOf(world, auction))
     const winner = winnerOf(auction)
     for (const deposit of auction.deposits) {
       if (deposit.user_id !== winner) giveBack(world, deposit)
@@ -47,10 +51,20 @@ export function endAuctions(world: World) {
   }
 }
 
+/** Whoever takes part could not have what they win. */
+export const isGone = (world: World, auction: Auction) => !!notSold(world, goodsOf(world, auction))
+
+function checkOpen(world: World, auction: Auction) {
+  if (!runs(auction)) refuse(isOver(auction) ? '竞拍已结束' : '竞拍尚未开始')
+  const goods = goodsOf(world, auction)
+  const why = notSold(world, goods)
+  if (why) refuse(`${goods.name} ${why}`)
+}
+
 /** The deposit of who is asking, to be paid once. */
 export function depositFor({ world, person }: Session, id: unknown) {
   const auction = findAuction(world, id)
-  if (!runs(auction)) refuse(isOver(auction) ? '竞拍已结束' : '竞拍尚未开始')
+  checkOpen(world, auction)
   const known = auction.deposits.find(({ user_id }) => user_id === person.id)
   if (known) return known
   const created = new Date()
@@ -81,7 +95,7 @@ export function bid({ world, person }: Session, id: unknown, offered: Amount) {
   const last = bids.at(-1)
   // sent again after a lost answer
   if (last?.user_id === person.id && last.price === price) return
-  if (!runs(auction)) refuse(isOver(auction) ? '竞拍已结束' : '竞拍尚未开始')
+  checkOpen(world, auction)
   if (!hasPaid(auction, person.id)) refuse('请先缴纳竞拍押金')
   if (!/^\d{1,8}(\.\d{1,2})?$/.test(String(offered))) refuse('请输入正确的出价金额')
   const lowest = lowestBid(latestPrice(auction), add_price)
@@ -102,6 +116,7 @@ export function buyWon<Fields extends object, Result>(
   const offer: Offer = {
     otype: 'JP',
     price: latestPrice(auction),
+    aside: true,
     notSold: () => orderOf(world, auction) ? '订单已提交，请到我的订单中查看' : '',
     taken: ({ id }) => auction.order_id = id,
   }

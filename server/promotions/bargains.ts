@@ -76,6 +76,11 @@ function gone(world: World, activity: Bargain) {
   return notSold(world, goods) || (sku.stock ? '' : '已售罄')
 }
 
+function checkSold(world: World, activity: Bargain) {
+  const why = gone(world, activity)
+  if (why) refuse(`${goodsOf(world, activity).goods.name} ${why}`)
+}
+
 /** An activity with one shopper's bargain in it, or without one. */
 function bargainRecord(session: Session, activity: Bargain, one?: Bargaining): BargainRecord {
   const { world } = session
@@ -164,8 +169,7 @@ export function startBargain(session: Session, bargain_id: unknown) {
   if (known) return { order_no: known.order_no, bargain_money: 0 }
   if (activity.begins.getTime() > Date.now()) refuse('砍价还没有开始')
   if (activity.ends.getTime() <= Date.now()) refuse('砍价活动已结束')
-  const why = gone(world, activity)
-  if (why) refuse(`商品${why}`)
+  checkSold(world, activity)
   const started: Bargaining = {
     id: nextId(world.bargainings),
     order_no: `KJ${Date.now()}${randomInt(1000, 10_000)}`,
@@ -188,8 +192,7 @@ export function helpBargain({ world, person }: Session, order_no: unknown) {
   if (one.cuts.some(({ user_id }) => user_id === person.id)) refuse('您已经帮忙砍过了')
   if (one.reached) refuse('已经砍到底价了')
   if (deadline(world, one) <= Date.now()) refuse('砍价已结束')
-  const why = gone(world, activity)
-  if (why) refuse(`商品${why}`)
+  checkSold(world, activity)
   return { bargain_money: cut(one, activity, person.id) }
 }
 

@@ -4,22 +4,20 @@ import { money } from '../../src/rules/money'
 import { open, pageOf, refuse, type Answers } from '../answers'
 import { detailOf } from '../catalogue'
 import { payState, place, settlement } from '../ordering'
-import { bid, buyWon, depositFor, findAuction, hasPaid, latestPrice, orderOf, paidDeposits, runs, skuOf, winnerOf } from '../promotions/auctions'
+import { bid, buyWon, depositFor, findAuction, goodsOf, hasPaid, isGone, latestPrice, orderOf, paidDeposits, runs, skuOf, winnerOf } from '../promotions/auctions'
 import { past, wholeSeconds } from '../promotions/flashSales'
 import type { Session } from '../session'
-import type { World } from '../world'
 import type { Auction } from '../world/auctions'
 import { shopOf } from './goods'
 
 const whoAsks = (session: Session) => session.visitor ? 0 : session.person.id
 
-const goodsOf = ({ goods }: World, { goods_id }: Auction) => goods.find(({ id }) => id === goods_id) ?? refuse('商品不存在')
-
 function markFor(session: Session, auction: Auction) {
   if (!past(auction.begins)) return 0
   if (runs(auction)) return 1
-  if (!auction.bids.length) return 5
-  if (winnerOf(auction) !== whoAsks(session)) return 2
+  const winner = winnerOf(auction)
+  if (!winner) return 5
+  if (winner !== whoAsks(session)) return 2
   return orderOf(session.world, auction) ? 4 : 3
 }
 
@@ -91,13 +89,13 @@ export const auctions: Answers<AuctionsActions> = {
         promise: money(auction.promise),
         attr: skuOf(world, auction).path.join(' '),
         content: detailOf(session, goods),
-        user_name: mark >= 2 && newest ? bidRows(session, auction)[0].user_name : '',
+        user_name: winnerOf(auction) ? bidRows(session, auction)[0].user_name : '',
       },
       from_mark: mark,
       startTime: starttime,
       endTime: endtime,
       lefttime,
-      is_invalid: mark === 5,
+      is_invalid: mark === 5 || mark < 2 && isGone(world, auction),
       is_promise,
       form_type: mark === 1 ? 1 + is_promise : mark && 2,
       jp_status: Math.min(mark, 2),

@@ -28,6 +28,8 @@ export interface Auction {
   bids: { user_id: number, price: number, created: Date }[]
   /** It has ended, and the money of the others has gone back. */
   settled?: boolean
+  /** Its goods had left the shelf by then: nobody has won it. */
+  withdrawn?: boolean
   /** The winner's order; one that was closed unpaid is followed by another. */
   order_id?: number
 }

@@ -112,7 +112,7 @@ export const bidding_my = pack({
   success: t('竞拍成功', 'Won'),
   auction: t('竞拍已结束', 'Over'),
   tishi1: t('订单还没有付款，超时会自动关闭', 'Your order is not paid yet, and closes in time'),
-  tishi2: t('没有人出价，押金已退回', 'Nobody has bid. Your deposit is on its way back.'),
+  tishi2: t('没有成交，押金已退回', 'It was not sold. Your deposit is on its way back.'),
   tishi3: t('上一笔订单已关闭，请重新下单', 'Your order was closed. Please order again.'),
   continueAuction: t('继续竞拍', 'Bid'),
   myOrder: t('我的订单', 'My order'),
