@@ -14,6 +14,8 @@ export function useRemarks(newParams: () => PromotedProduct | undefined) {
   const rolling = computed(() => [...listData.value])
   /** What is being typed: a refused text is there again. */
   const typed = ref('')
+  /** The foot of the page makes room for the keyboard. */
+  const tabbarShow = ref(true)
 
   async function commentList() {
     const about = newParams()
@@ -42,5 +44,5 @@ export function useRemarks(newParams: () => PromotedProduct | undefined) {
     if (answer) tell(answer)
   }
 
-  return { listData, rolling, typed, opened, commitValue }
+  return { listData, rolling, typed, tabbarShow, opened, commitValue }
 }

@@ -17,8 +17,6 @@ export const seckill = pack({
     Button: [t('秒杀已结束', 'Over'), t('距结束', 'Ends in'), t('距开始', 'Begins in')],
     button2: [t('即将开始', 'Not yet'), t('已结束', 'Over'), t('已抢光', 'Sold out')],
     start: t('立即抢购', 'Buy now'),
-    share: t('分享', 'Share'),
-    sales: t('销量', 'Sold'),
     details: t('商品详情', 'Details'),
     ended: t('已结束', 'Over'),
   },
