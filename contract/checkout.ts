@@ -136,6 +136,11 @@ type OrderLoad = {
   data: PayState & { id: Id, sNo: string, z_price: Code, self_lifting: Code, list: { p_name: string }[] }
 }
 
+interface PaidOrder { order_id: Id, parameter: string }
+
+/** A place in a group; without a code it opens one. The key of its order is written like this. */
+interface PaidPlace { orde_id: Id, pro_id: Id, man_num: number, grade_rate: Code, activity_no: Id, ptcode?: string }
+
 export interface CheckoutActions {
   'order/settlement': { fields: CheckoutChoices, data: CheckoutAnswer }
   'order/place': Change<{ fields: PlacedOrder, data: OrderToPay }>
@@ -160,7 +165,7 @@ export interface CheckoutActions {
     data: PaymentAnswer
   }
   'pay/wallet_pay': Change<{
-    fields: { m: string, type: string, order_id: Id, sNo: string, parameter: string, payment_money: Code, password: string }
+    fields: { m: string, type: string, sNo: string, payment_money: Code, password: string } & (PaidOrder | PaidPlace)
     data: Nothing
     more: { err: string }
   }>

@@ -1,5 +1,5 @@
 import type { ShippingAddress } from '@contract/addresses'
-import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PlacedOrder } from '@contract/checkout'
+import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PaymentWays, PlacedOrder } from '@contract/checkout'
 import type { Id } from '@contract/envelope'
 import { computed, reactive, ref } from 'vue'
 import { chooseAddress, order_pay, pay as pack } from '@/language/checkout'
@@ -21,7 +21,7 @@ const texts = pack.orderDetailsr
 /** Where pages that sell in their own way differ: what their order comes to, how it is placed, and where its payment leads. */
 export interface Selling extends Pick<PaySteps, '_free' | '_wallet_pay' | '_paid' | '_unpaid'> {
   settle?: (choices: CheckoutChoices) => Promise<Answer<CheckoutAnswer>>
-  place?: (order: PlacedOrder) => Promise<Answer<OrderToPay>>
+  place?: (order: PlacedOrder, pay_type: keyof PaymentWays) => Promise<Answer<OrderToPay>>
 }
 
 /** An order before it is placed: what the shopper chooses, and what the server makes of it. */
@@ -114,7 +114,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
     return collector.name.trim() && isPhone(collector.tel) ? '' : texts.noCollector
   }
 
-  async function _getPayOrderInfo() {
+  async function _getPayOrderInfo(pay_type: keyof PaymentWays) {
     if (!answer.value) return undefined
     const fault = missing(answer.value)
     if (fault) {
@@ -131,7 +131,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
       remarks: remarks.value,
       total,
       opened,
-    }))
+    }, pay_type))
     if (order.ok) {
       pay.order.self_lifting = self_lifting
       return order.data

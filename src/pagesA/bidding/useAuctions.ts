@@ -11,9 +11,12 @@ export const RUNNING = 1
 export const MY = 2
 const TYPES = ['ready', 'running', 'my']
 
+/** An auction with the moment that its time counts to. */
+export interface TimedAuction extends AuctionRow { ends: Date }
+
 /** The auctions of the kind that is shown. For pages. */
 export function useAuctions() {
-  const list = usePagedList<AuctionRow & { ends: Date }>(async (page) => {
+  const list = usePagedList<TimedAuction>(async (page) => {
     const answer = await act('auction/index', { type: TYPES[store.head_id], page })
     return answer.ok ? { rows: answer.data.list.map(row => ({ ...row, ends: after(row.lefttime) })) } : answer
   }, { id: ({ id }) => id })
