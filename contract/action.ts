@@ -6,6 +6,7 @@ import type { BranchesActions } from './branches'
 import type { CartActions } from './cart'
 import type { CheckoutActions } from './checkout'
 import type { CommentsActions } from './comments'
+import type { CommissionActions } from './commission'
 import type { FlashSalesActions } from './flashSales'
 import type { FundsActions } from './funds'
 import type { CouponsActions } from './coupons'
@@ -42,6 +43,7 @@ export interface ActionApi extends
   CartActions,
   CheckoutActions,
   CommentsActions,
+  CommissionActions,
   FlashSalesActions,
   FundsActions,
   CouponsActions,

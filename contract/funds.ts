@@ -28,6 +28,8 @@ export interface WithdrawalTerms {
   /** What can be withdrawn. */
   money: string
   min_amount: string
+  /** The most that leaves at once, where there is a limit. */
+  max_amount?: string
   service_charge: string
   /** Where the code goes. */
   phone: string
@@ -98,9 +100,9 @@ export interface EditedCard extends Omit<NewBankCard, 'bank_number'> {
   bank_number?: string
 }
 
-type Terms = { fields: { attempt?: string }, data: WithdrawalTerms }
+export type Terms = { fields: { attempt?: string }, data: WithdrawalTerms }
 /** Answers what an attempt withdrew, also when it is sent again. */
-type Withdraw = Change<{ fields: NewWithdrawal, data: Withdrawn }>
+export type Withdraw = Change<{ fields: NewWithdrawal, data: Withdrawn }>
 type Cards = { fields: Nothing, data: BankCard[] }
 type OneCard = { fields: { id: Id }, data: KnownCard }
 /** A number that is known already puts its card right. */

@@ -1,5 +1,3 @@
-import type { Nothing } from './envelope'
-
 export interface UrlConfig {
   /** Entry address of the action API. */
   mini_url: string
@@ -12,5 +10,4 @@ export interface UrlConfig {
 
 export interface StartActions {
   'url/geturl': { fields: { get: string }, data: UrlConfig }
-  'user/bindPID': { fields: { isfx: string, fatherId: string }, data: Nothing }
 }

@@ -9,6 +9,7 @@ import { instruments } from './instruments'
 import { map } from './map'
 import { payPages } from './payPages'
 import { picture } from './pictures'
+import { posterPicture } from './poster'
 import { Session } from './session'
 import { readSettings, type Settings } from './settings'
 import { actions, rest } from './subjects'
@@ -134,7 +135,7 @@ export function createServer(world: World = createWorld(), settings: Settings = 
   })
 
   function still(path: string) {
-    const found = codePicture(path) ?? picture(path)
+    const found = codePicture(path) ?? posterPicture(path) ?? picture(path)
     if (!found) return new Response('not found', { status: 404 })
     return new Response(found.body, { headers: { 'content-type': found.type, 'cache-control': 'max-age=3600' } })
   }

@@ -10,14 +10,15 @@ function textOf(path: string) {
   return link ? Buffer.from(link, 'base64url').toString() : code
 }
 
+/** A text as a QR code; `place` says where it stands in a larger drawing. */
+export function drawCode(text: string, place = '') {
+  const { data, size } = QRCode.create(text, {}).modules
+  const dots = Array.from(data, (dark, at) => dark ? `M${at % size} ${Math.floor(at / size)}h1v1h-1z` : '').join('')
+  return `<svg xmlns="http://www.w3.org/2000/svg" ${place} viewBox="-2 -2 ${size + 4} ${size + 4}" shape-rendering="crispEdges"><path fill="#fff" d="M-2-2h${size + 4}v${size + 4}h-${size + 4}z"/><path d="${dots}"/></svg>`
+}
+
 /** The QR code that a path names. */
 export function codePicture(path: string) {
   const text = textOf(path)
-  if (!text) return undefined
-  const { data, size } = QRCode.create(text, {}).modules
-  const dots = Array.from(data, (dark, at) => dark ? `M${at % size} ${Math.floor(at / size)}h1v1h-1z` : '').join('')
-  return {
-    type: 'image/svg+xml',
-    body: `<svg xmlns="http://www.w3.org/2000/svg" viewBox="-2 -2 ${size + 4} ${size + 4}" shape-rendering="crispEdges"><path fill="#fff" d="M-2-2h${size + 4}v${size + 4}h-${size + 4}z"/><path d="${dots}"/></svg>`,
-  }
+  return text ? { type: 'image/svg+xml', body: drawCode(text) } : undefined
 }

@@ -8,7 +8,6 @@ import { sendCode, useCode } from './subjects/login'
 import { nextId } from './world'
 import type { Card, Owner, Withdrawal } from './world/funds'
 
-const LEAST = 100
 /** What part of a withdrawal it costs. */
 const CHARGE = 0.006
 const WITHDRAWAL = 'withdrawal'
@@ -47,8 +46,18 @@ interface Funds {
   removeCard: Answerer<FundsActions['MchBank/delBank']>
 }
 
+interface FundsRules {
+  /** Whose bank cards it goes to. */
+  cardsFrom?: (session: Session) => Owner
+  /** What can be withdrawn at once. */
+  least?: number
+  most?: number
+  /** The next withdrawal waits for the end of the last one. */
+  oneByOne?: boolean
+}
+
 /** What the calls about somebody's money answer. Each kind of owner has its own calls; `ownerOf` ends those of whoever may not look after it. */
-export function fundsOf(ownerOf: (session: Session) => Owner): Funds {
+export function fundsOf(ownerOf: (session: Session) => Owner, { cardsFrom = ownerOf, least = 100, most, oneByOne }: FundsRules = {}): Funds {
   function entriesOf(session: Session) {
     const owner = ownerOf(session)
     return session.world.fundsEntries.filter(entry => entry.owner === owner)
@@ -60,7 +69,7 @@ export function fundsOf(ownerOf: (session: Session) => Owner): Funds {
   }
 
   function cardsOf(session: Session) {
-    const owner = ownerOf(session)
+    const owner = cardsFrom(session)
     return session.world.cards.filter(card => card.owner === owner).sort((one, other) => other.is_default - one.is_default)
   }
 
@@ -88,7 +97,7 @@ export function fundsOf(ownerOf: (session: Session) => Owner): Funds {
     }),
 
     terms: ({ attempt }, session) => ({
-      money: money(balance(session)), min_amount: money(LEAST), service_charge: `${times(CHARGE, 100)}%`, phone: session.person.mobile, cards: cardsOf(session).map(cardOf),
+      money: money(balance(session)), min_amount: money(least), max_amount: most === undefined ? undefined : money(most), service_charge: `${times(CHARGE, 100)}%`, phone: session.person.mobile, cards: cardsOf(session).map(cardOf),
       withdrawn: known(session, attempt),
     }),
 
@@ -104,7 +113,9 @@ export function fundsOf(ownerOf: (session: Session) => Owner): Funds {
       const before = known(session, attempt)
       if (before) return before
       const amount = Number(cutMoney(asked))
-      if (!attempt || amount < LEAST) refuse(`最少提现${LEAST}元`)
+      if (!attempt || amount < least) refuse(`最少提现${least}元`)
+      if (most && amount > most) refuse(`一次最多提现${most}元`)
+      if (oneByOne && withdrawalsOf(session).some(({ status }) => status === REVIEWED)) refuse('有一笔提现正在审核中')
       if (amount > balance(session)) refuse('余额不足')
       const { bank_name, bank_number, user_name } = cardsOf(session).find(({ id }) => id === num(bank_id)) ?? refuse('请选择银行卡')
       useCode(session, person.mobile, WITHDRAWAL, keyCode)
@@ -159,7 +170,7 @@ export function fundsOf(ownerOf: (session: Session) => Owner): Funds {
 
     addCard: ({ user_name, bank_number, bank_name, branch, is_default }, session) => {
       const { world } = session
-      const owner = ownerOf(session)
+      const owner = cardsFrom(session)
       if (!user_name || !bank_name || !branch || !bank_number || !/^\d{8,30}$/.test(bank_number)) refuse('请填写完整的银行卡信息')
       const cards = cardsOf(session)
       // the same number again puts its card right, and an answer that was lost adds no second one

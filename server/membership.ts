@@ -10,6 +10,8 @@ export function membershipOf({ memberships, grades }: World, user_id: number) {
   return grade && { membership, grade }
 }
 
+export const gradeNameOf = (world: World, user_id: number) => membershipOf(world, user_id)?.grade.name ?? '普通会员'
+
 /** What part of a price who is asking pays, as a member; 1 for everybody else. */
 export const memberRate = (session: Session) => session.visitor ? 1 : membershipOf(session.world, session.person.id)?.grade.rate ?? 1
 

@@ -4,6 +4,7 @@ import { money, sum, times } from '../src/rules/money'
 import { DELIVERED, NO_ADDRESS, NOT_DELIVERED } from '../src/rules/checkout'
 import { num, refuse, type Sent } from './answers'
 import { parsed, reckon, shares, type Offer, type OwnCoupon, type ShopBill } from './checkout'
+import { credit } from './commission'
 import { isMember } from './membership'
 import type { Session } from './session'
 import { shippingAddress } from './subjects/addresses'
@@ -149,6 +150,7 @@ export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () 
   }))
   world.orders.push(...orders)
   for (const bill of bills) takeStock(bill, world)
+  orders.forEach(order => credit(world, order, fields.product))
   orders.forEach(order => offer?.taken?.(order))
   const used = [coupon, ...bills.map(bill => bill.coupon)].map(one => one?.received)
   for (const row of world.received) {

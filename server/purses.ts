@@ -1,5 +1,6 @@
 import { dayText } from '../src/rules/dates'
 import { sum } from '../src/rules/money'
+import { totalsOf } from './commission'
 import { balanceOf, ENTRY, move, walletFor } from './wallet'
 import { nextId, type World } from './world'
 import type { Owner } from './world/funds'
@@ -37,7 +38,14 @@ const shopper: Purse = {
   back: (world, owner, money) => move(walletFor(world, idOf(owner)), ENTRY.refused, money),
 }
 
-const purses: Record<string, Purse> = { merchant, shopper }
+/** What it holds counts the withdrawals themselves. */
+const commission: Purse = {
+  balance: (world, owner) => totalsOf(world, idOf(owner)).left,
+  pay: () => {},
+  back: () => {},
+}
+
+const purses: Record<string, Purse> = { merchant, shopper, commission }
 
 export const purseOf = (owner: Owner) => purses[owner.split(' ')[0]]
 

@@ -74,7 +74,7 @@ export function soldRow(session: Session, order: Order, promotion: boolean, aske
   return {
     id: order.id, sNo: order.sNo, status: stateIn(world, order, promotion, lines[0]), self_lifting: String(order.self_lifting), z_price: money(order.z_price),
     pay_time: order.paid ? timeText(order.paid) : '', order_status: order.status ? 0 : 1, fhRadios: !!session.merchant.ticksGoods,
-    recommend_user_name: '无',
+    recommend_user_name: world.people.find(({ id }) => id === order.referrer)?.nickname ?? '无',
     name: world.people.find(({ id }) => id === order.user_id)?.nickname ?? '',
     time: dayText(order.created),
     list: lines.map(line => item(session, order, line)),

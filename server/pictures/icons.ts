@@ -105,6 +105,7 @@ export const icons: Record<string, Icon> = {
   'lingquan': round('ticket-percent', '#f6a531'),
   'pintuan': round('users-round', '#7f9ee0'),
   'qiandao': round('calendar-check', '#5fb98e'),
+  'yaoqing': round('user-round-plus', '#e58aa0'),
   'gengxin': round('rocket', '#fa700e'),
   'homeNew': line('sparkles', MALL),
   'homePick': line('gift', MALL),

@@ -6,7 +6,7 @@ import { fundsOf } from '../funds'
 const merchant = fundsOf(({ person }) => keepsFunds(person) ? `merchant ${person.mch_id}` : refuse('没有查看资金的权限'))
 
 /** Everybody looks after the own wallet. */
-const shopper = fundsOf(({ person }) => `shopper ${person.id}`)
+const shopper = fundsOf(({ person }) => `shopper ${person.id}`, { oneByOne: true })
 
 export const funds: Answers<FundsActions> = {
   'mch/my_wallet': merchant.wallet,

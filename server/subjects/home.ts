@@ -65,27 +65,34 @@ function marketing(session: Session): Marketing[] {
   ]
 }
 
-function sharedItems(session: Session) {
-  return session.world.sharedGoods.flatMap(({ id, goods_id, reward }) => onSale(session.world).filter(goods => goods.id === goods_id).map(goods => ({
-    id,
-    p_id: goods_id,
-    imgurl: session.picture(goods.cover),
-    product_title: goods.name,
-    price: money(cheapest(goods).price),
-    fx_price: money(reward),
-  })))
+/** Goods on sale that earn whoever shares them. */
+export function sharedOnSale(session: Session) {
+  const goods = new Map(onSale(session.world).map(one => [one.id, one]))
+  return session.world.sharedGoods.flatMap((shared) => {
+    const found = goods.get(shared.goods_id)
+    return found ? [{ ...shared, goods: found }] : []
+  })
 }
+
+export const sharedItem = (session: Session, { id, goods, reward }: ReturnType<typeof sharedOnSale>[number]) => ({
+  id,
+  p_id: goods.id,
+  imgurl: session.picture(goods.cover),
+  product_title: goods.name,
+  price: money(cheapest(goods).price),
+  fx_price: money(reward),
+})
 
 function classic(session: Session): Partial<MallHome> {
   const banner = (n: number, url: string) => ({ image: session.picture(`images/banner/${n}.svg`), url })
   return {
     banner: [banner(1, '/pages/goods/goodsDetailed?pro_id=1'), banner(2, '/pages/goods/goodsDetailed?pro_id=9'), banner(3, '/pages/goods/goodsDetailed?pro_id=17')],
     nav_list: [
-      ['护肤', 'hufu'], ['彩妆', 'caizhuang'], ['领券', 'lingquan'], ['拼团', 'pintuan'], ['签到', 'qiandao'],
-    ].map(([name, icon], at) => ({ appimg: session.picture(`images/icon1/${icon}.png`), name, url: ['/pagesA/search/searchResult?cid=2', '/pagesA/search/searchResult?cid=3', '/pagesA/shop/coupon', '/pagesA/group/group', '/pagesA/shop/sign'][at], status: true })),
+      ['护肤', 'hufu'], ['彩妆', 'caizhuang'], ['领券', 'lingquan'], ['拼团', 'pintuan'], ['签到', 'qiandao'], ['邀请', 'yaoqing'],
+    ].map(([name, icon], at) => ({ appimg: session.picture(`images/icon1/${icon}.png`), name, url: ['/pagesA/search/searchResult?cid=2', '/pagesA/search/searchResult?cid=3', '/pagesA/shop/coupon', '/pagesA/group/group', '/pagesA/shop/sign', '/pagesA/shop/invite'][at], status: true })),
     Marketing_list: marketing(session),
     fxBg: session.picture('images/banner/6.svg'),
-    distribution_list: sharedItems(session),
+    distribution_list: sharedOnSale(session).filter(({ level }) => level === 1).slice(0, 6).map(shared => sharedItem(session, shared)),
     subtraction_list: session.world.reductions.filter(({ ends }) => ends.getTime() > Date.now()).map(({ id, title }) => ({ image: session.picture('images/banner/11.svg'), title, id })),
   }
 }

@@ -17,6 +17,7 @@ import { cart } from './cart'
 import { checkout } from './checkout'
 import { college } from './college'
 import { comments } from './comments'
+import { commission } from './commission'
 import { contracts } from './contracts'
 import { coupons } from './coupons'
 import { customerRecord } from './customerRecord'
@@ -148,6 +149,7 @@ export const actions: Answers<ActionApi> = {
   ...cart,
   ...checkout,
   ...comments,
+  ...commission,
   ...coupons,
   ...flashSales,
   ...funds,

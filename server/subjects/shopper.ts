@@ -3,7 +3,7 @@ import { parseTime } from '../../src/rules/dates'
 import { times } from '../../src/rules/money'
 import { open, Refusal, refuse, Reply, type Answers } from '../answers'
 import { returnState } from '../afterSales'
-import { membershipOf } from '../membership'
+import { gradeNameOf, membershipOf } from '../membership'
 import type { Session } from '../session'
 import { ordersOf } from './orders'
 import { otherAccount } from './phones'
@@ -14,10 +14,11 @@ const NO_BIRTHDAY = '-0001-11-30'
 const NOTICE = 7 * 86_400_000
 
 function gradeOf({ world, person }: Session) {
+  const grade = gradeNameOf(world, person.id)
   const own = membershipOf(world, person.id)
-  if (!own) return { grade: '普通会员', remind: 0, rate: 10 }
-  const { grade: { name, rate }, membership: { ends, quiet } } = own
-  return { grade: name, remind: !quiet && ends.getTime() - Date.now() < NOTICE ? 1 : 0, rate: times(rate, 10) }
+  if (!own) return { grade, remind: 0, rate: 10 }
+  const { grade: { rate }, membership: { ends, quiet } } = own
+  return { grade, remind: !quiet && ends.getTime() - Date.now() < NOTICE ? 1 : 0, rate: times(rate, 10) }
 }
 
 export const shopper: Answers<ShopperActions> = {

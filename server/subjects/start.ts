@@ -8,5 +8,4 @@ export const start: Answers<StartActions> = {
     endurl: `${origin}/operator/`,
     kefu_url: `${origin}/operator/pages/help.html`,
   })),
-  'user/bindPID': open(() => ({})),
 }

@@ -117,11 +117,12 @@ export interface Reduction {
   ends: Date
 }
 
-/** Goods that earn their sharer a reward. */
+/** Goods that earn their sharer a reward, and make whoever buys them a distributor of a level; above the first one they are gift packages. */
 export interface SharedGoods {
   id: number
   goods_id: number
   reward: number
+  level: number
 }
 
 /** What a buyer says about goods. */
@@ -257,7 +258,7 @@ export function seedMall(people: Person[], now: Date): Mall {
       { id: 4, mch_id: 1, name: '免邮券', activity_type: 1, money: 0, discount: 1, from: 0, left: 0, ends: inHours(24 * 30) },
     ],
     reductions: [{ id: 1, title: '满 200 减 30', from: 200, money: 30, goods_ids: Array.from({ length: 24 }, (_, at) => 1 + at * 3), begins: inHours(-48), ends: inHours(24 * 28) }],
-    sharedGoods: [2, 7, 10, 14, 16, 21].map((goods_id, at) => ({ id: at + 1, goods_id, reward: 6 + at * 2 })),
+    sharedGoods: [2, 7, 10, 14, 16, 21, 32, 40, 37, 45].map((goods_id, at) => ({ id: at + 1, goods_id, reward: at < 6 ? 6 + at * 2 : 60, level: at < 6 ? 1 : at < 8 ? 2 : 3 })),
     goodsComments: comments(people, now),
     received: [],
     cart: [],

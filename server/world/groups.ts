@@ -1,5 +1,5 @@
 import type { Goods } from './goods'
-import type { Order, OrderLine } from './orders'
+import { pastOrder, type Order } from './orders'
 import type { Person } from './people'
 
 /** Goods that cost less when several people buy them together. */
@@ -44,17 +44,6 @@ export interface Groups {
 const HOUR = 3_600_000
 const REMARKS = ['和姐妹一起拼，划算！', '已经拼了三次', '面霜很好用', '差一个人，快来', '门店同款，放心']
 
-/** Somebody's paid place in a group, as it stood when the server began. */
-function member(id: number, group: Group, person: Person, goods: Goods, price: number, created: Date): Order {
-  const [sku] = goods.skus
-  const line: OrderLine = { id, goods_id: goods.id, sku_id: sku.id, name: goods.name, size: sku.path.join(' '), img: goods.cover, price, num: 1, comments_type: 0 }
-  return {
-    id, sNo: `PT${id}`, user_id: person.id, shop_id: goods.mch_id, status: 9, otype: 'pt', group: group.id, lines: [line], freight: 0, coupon_money: 0, coupon_name: '',
-    z_price: price, remark: '', self_lifting: 0, branch_id: 0, extraction_code: '', consignee: { name: person.nickname, tel: person.mobile, place: '浙江省-杭州市-西湖区', address: '文三路 268 号' },
-    parcels: [], delivery_status: 0, created, paid: created, paid_by: 'wallet', payment: `P${id}`,
-  }
-}
-
 /** Group buys under way, one that is over and some to come; a group that lacks one member, and those behind the orders that stand. */
 export function seedGroups(people: Person[], goods: Goods[], orders: Order[], now: Date): Groups {
   const at = (hours: number) => new Date(now.getTime() + hours * HOUR)
@@ -83,7 +72,7 @@ export function seedGroups(people: Person[], goods: Goods[], orders: Order[], no
     order.group = id
     if (!open) Object.assign(order, { status: 11, refund: true })
   }
-  orders.push(member(990, waiting, captain, product, Number((product.skus[0].price * 0.8).toFixed(2)), at(-1)))
+  orders.push({ ...pastOrder(990, captain, product, at(-1), Number((product.skus[0].price * 0.8).toFixed(2))), sNo: 'PT990', status: 9, otype: 'pt', group: waiting.id })
   return {
     groupActivities,
     groups,

@@ -29,6 +29,7 @@ import { seedPortraits, type Portraits } from './portraits'
 import { seedProfiles, type Profiles } from './profiles'
 import { seedRecords, type Records } from './records'
 import type { Recharges } from './recharges'
+import { seedReferrals, type Referrals } from './referrals'
 import { seedReports, type Reports } from './reports'
 import { seedScores, type Scores } from './scores'
 import { seedShifts, type Shifts } from './shifts'
@@ -68,6 +69,7 @@ export interface World extends
   Profiles,
   Recharges,
   Records,
+  Referrals,
   Reports,
   Scores,
   Shifts,
@@ -131,13 +133,14 @@ export function createWorld(now = new Date()): World {
     ...seedMemberships(people.people, now),
     ...seedGroups(people.people, mall.goods, orders.orders, now),
     ...seedBargains(people.people, mall.goods, orders.orders, now),
+    ...seedReferrals(people.people, mall.goods, orders.orders, now),
     ...seedPoints(people.people, mall.goods, now),
     ...seedShopVisits(people.people, mall.goods, now),
     recharges: [],
     uploads: new Map(),
     instruments: [{ sn: 'QH-1001', online: true, starts: 0 }, { sn: 'QH-1002', online: false, starts: 0 }],
     shares: [],
-    plugin: { mch: 1, PT: 1, MS: 1, JP: 1, FX: 0 },
+    plugin: { mch: 1, PT: 1, MS: 1, JP: 1, FX: 1 },
   }
 }
 

@@ -98,6 +98,11 @@ export interface Order {
   group?: number
   /** The money of a purchase that came to nothing is back. */
   refund?: boolean
+  /** By whose link the shopper came to the mall. */
+  referrer?: number
+  /** Goods that were bought as shared ones: what they earn the referrer, and the level that the shopper has by them. */
+  reward?: number
+  level?: number
   /** What was sent to place it. */
   request?: string
   /** The shopper no longer sees it. */
@@ -225,6 +230,17 @@ function seedAfterSales(orders: Order[]): AfterSale[] {
       replacement: exchanged ? { express: '顺丰速运', express_num: 'SF7310099002', date: later(6) } : undefined,
     }
   })
+}
+
+/** A paid order of one piece, as it stood when the server began. */
+export function pastOrder(id: number, person: Person, goods: Goods, created: Date, price = goods.skus[0].price): Order {
+  const [sku] = goods.skus
+  const line: OrderLine = { id, goods_id: goods.id, sku_id: sku.id, name: goods.name, size: sku.path.join(' '), img: goods.cover, price, num: 1, comments_type: 0 }
+  return {
+    id, sNo: `GM${id}`, user_id: person.id, shop_id: goods.mch_id, status: 5, otype: 'GM', lines: [line], freight: 0, coupon_money: 0, coupon_name: '',
+    z_price: price, remark: '', self_lifting: 0, branch_id: 0, extraction_code: '', consignee: { name: person.nickname, tel: person.mobile, place: '浙江省-杭州市-西湖区', address: '文三路 268 号' },
+    parcels: [], delivery_status: 0, created, paid: created, paid_by: 'wallet', payment: `P${id}`,
+  }
 }
 
 function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {

@@ -1,5 +1,5 @@
 import { askWechat, insideWechat } from '@/platform/wechat'
-import { act } from './req/action'
+import { act, commit } from './req/action'
 import { settings } from './settings'
 import { stored } from './storage'
 import { loginLapsed } from './login'
@@ -91,8 +91,19 @@ export const DorvaneCommon = {
     page?.closeWin()
   },
 
-  /** Binds the person who opened a shared link to the one who shared it. */
+  /** Binds the person who opened a shared link to the one who shared it. The first link counts. */
   async bindPID(isfx: string, fatherId: string) {
-    await act('user/bindPID', { isfx, fatherId })
+    if (!stored.get('followed')) stored.set('followed', { isfx, fatherId })
+    await DorvaneCommon.bindFollowed()
+  },
+
+  /** A visitor is bound by the login, and whoever had no connection later. */
+  async bindFollowed() {
+    await DorvaneCommon.getDVNApiUrl()
+    const followed = stored.get('followed')
+    if (!followed || !stored.get('access_id')) return
+    stored.remove('followed')
+    const answer = await commit('user/bindPID', followed, true)
+    if (!answer.ok && answer.lost !== 'aborted') stored.set('followed', followed)
   },
 }

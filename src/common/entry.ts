@@ -27,6 +27,7 @@ export async function crmShareContacts() {
 export function keepLogin(login: Parameters<typeof writeLogin>[0]) {
   writeLogin(login)
   void DorvaneCommon.refreshUrlConfig()
+  void DorvaneCommon.bindFollowed()
 }
 
 /** Keeps a login that brought its token alone: whose it is, is asked with that. Completes with whether it is known. */
@@ -42,6 +43,7 @@ export async function keepToken(access_id: string) {
   keepMerchant(mch_id)
   stored.set('bind_mch_id', mch_id)
   void DorvaneCommon.refreshUrlConfig()
+  void DorvaneCommon.bindFollowed()
   return true
 }
 

@@ -60,7 +60,7 @@ export function writeLogin(login: Partial<Omit<LoginAnswer, 'mch_id'>> & { acces
 /** Ends the login on this device. */
 export function dropLogin() {
   logins++
-  stored.remove('access_id', 'store_type', 'mch_id', 'shop_id', 'recommend_en')
+  stored.remove('access_id', 'store_type', 'mch_id', 'shop_id', 'recommend_en', 'followed')
   forgetPerson()
   store.access_id = ''
   store.shop_id = ''

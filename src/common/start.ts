@@ -29,4 +29,5 @@ export function start(query: Record<string, string> = {}) {
     },
   })
   void DorvaneCommon.getDVNApiUrl()
+  void DorvaneCommon.bindFollowed()
 }

@@ -27,6 +27,8 @@ export interface Stored {
   // how the person came in
   policyStorageKey: boolean
   fatherId: string
+  /** A shared link that was followed, until the person is bound to whoever shared it. */
+  followed: { isfx: string, fatherId: string }
   LoingByHand: boolean
   needRegister: string
   // while a browser is away on WeChat's authorisation page, and when it comes back

@@ -36,6 +36,9 @@ export const putForward = pack({
 })
 
 export const distribution_form = pack({
+  title: t('佣金提现', 'Withdraw commission'),
+  maximum: t('一次最多', 'at most '),
+  tooMuch: t('超出一次最高提现金额', 'This is more than leaves at once'),
   bankcard: t('银行卡', 'Bank card'),
   qcybr: t('请添加银行卡', 'Add a card'),
   tel: t('手机号', 'Phone'),

@@ -67,4 +67,5 @@ it.each<[GoodsQuery, ReturnType<typeof kindOf>, string]>([
 it('a purchase names the sale that the goods were opened from', () => {
   expect(purchase(4, 401, 2, {})).toBe('[{"pid":4},{"cid":401},{"num":2},{}]')
   expect(purchase(4, 401, 2, { id: '7' })).toBe('[{"pid":4},{"cid":401},{"num":2},{"sec_id":"7"}]')
+  expect(purchase(4, 401, 2, { isDistribution: 'true', fx_id: '3' })).toBe('[{"pid":4},{"cid":401},{"num":2},{"fx_id":"3"}]')
 })

@@ -26,8 +26,8 @@ export function kindOf({ bargain_id, attr_id, id, navType, b_type, isDistributio
 }
 
 /** One piece list, as the server registers it and the confirmation takes it over. */
-export function purchase(pid: number, cid: number, num: number, { id }: GoodsQuery) {
-  return JSON.stringify([{ pid }, { cid }, { num }, id ? { sec_id: id } : {}])
+export function purchase(pid: number, cid: number, num: number, { id, isDistribution, fx_id }: GoodsQuery) {
+  return JSON.stringify([{ pid }, { cid }, { num }, id ? { sec_id: id } : isDistribution === 'true' ? { fx_id } : {}])
 }
 
 /** Where a registered purchase is confirmed and paid. */

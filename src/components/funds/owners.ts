@@ -41,5 +41,13 @@ export const shopperFunds: FundsOwner = {
   removeCard: id => commit('user/delBank', { id }),
 }
 
+/** Commission goes to the shopper's cards. */
+export const commissionFunds: FundsOwner = {
+  ...shopperFunds,
+  terms: attempt => act('commcenter/withdrawal_terms', { attempt }),
+  sendCode: () => act('commcenter/withdrawal_code', {}),
+  withdraw: fields => commit('commcenter/withdraw', fields),
+}
+
 /** The pages of a wallet serve the merchant's money, too: their address says so. */
 export const fundsOwner = (type = '') => type === 'store' ? merchantFunds : shopperFunds

@@ -6,7 +6,7 @@ import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
 import { newAttempt, useSubmit } from '@/common/submits'
-import { putForward as texts, rechargeSucess } from '@/language/funds'
+import { distribution_form, putForward as texts, rechargeSucess } from '@/language/funds'
 import { cutMoney, decimal } from '@/rules/money'
 import type { FundsOwner } from './owners'
 
@@ -50,7 +50,9 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
     const amount = decimal(form.put_mon)
     if (amount.lte(0)) return texts.noMoney
     if (amount.lt(decimal(terms.value?.min_amount))) return texts.tooLittle
-    return amount.gt(decimal(terms.value?.money)) ? texts.tooMuch : ''
+    if (amount.gt(decimal(terms.value?.money))) return texts.tooMuch
+    const most = terms.value?.max_amount
+    return most && amount.gt(decimal(most)) ? distribution_form.tooMuch : ''
   }
 
   /** What is wrong with an amount is said as soon as it stands. */
