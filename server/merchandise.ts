@@ -162,8 +162,10 @@ export function writeProduct(session: Session, product: SavedProduct, before?: G
   const goods = Object.assign(before ?? { id: nextId(world.goods), mch_id, status: SHELF.new, recycle: 0, volume: 0, created: new Date() }, about) as Goods
   if (!before) world.goods.unshift(goods)
   if (reward !== rewardOf(world, goods)) {
-    world.sharedGoods = world.sharedGoods.filter(({ goods_id }) => goods_id !== goods.id)
-    if (reward) world.sharedGoods.push({ id: nextId(world.sharedGoods), goods_id: goods.id, reward })
+    const known = world.sharedGoods.find(({ goods_id }) => goods_id === goods.id)
+    if (!reward) world.sharedGoods = world.sharedGoods.filter(one => one !== known)
+    else if (known) known.reward = reward
+    else world.sharedGoods.push({ id: nextId(world.sharedGoods), goods_id: goods.id, reward, level: 1 })
   }
   return goods
 }
