@@ -8,6 +8,7 @@ import type { CheckoutActions } from './checkout'
 import type { CommentsActions } from './comments'
 import type { CommissionActions } from './commission'
 import type { FlashSalesActions } from './flashSales'
+import type { FreightActions } from './freight'
 import type { FundsActions } from './funds'
 import type { CouponsActions } from './coupons'
 import type { GoodsActions } from './goods'
@@ -22,6 +23,7 @@ import type { OpeningsActions } from './openings'
 import type { OrdersActions } from './orders'
 import type { PasswordActions } from './passwords'
 import type { PhonesActions } from './phones'
+import type { ProductActivitiesActions } from './productActivities'
 import type { PointsActions } from './points'
 import type { PointsMallActions } from './pointsMall'
 import type { SearchActions } from './search'
@@ -45,6 +47,7 @@ export interface ActionApi extends
   CommentsActions,
   CommissionActions,
   FlashSalesActions,
+  FreightActions,
   FundsActions,
   CouponsActions,
   GoodsActions,
@@ -61,6 +64,7 @@ export interface ActionApi extends
   PhonesActions,
   PointsActions,
   PointsMallActions,
+  ProductActivitiesActions,
   SearchActions,
   ShopperActions,
   ShopperMessagesActions,

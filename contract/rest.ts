@@ -21,6 +21,7 @@ import type { MerchantApi } from './merchant'
 import type { MediaLabelsApi } from './mediaLabels'
 import type { PlansApi } from './plans'
 import type { PortraitsApi } from './portraits'
+import type { ProductActivitiesApi } from './productActivities'
 import type { PromotedGoodsApi } from './promotedGoods'
 import type { QuestionnairesApi } from './questionnaires'
 import type { RankingsApi } from './rankings'
@@ -75,6 +76,7 @@ export interface RestApi extends
   MerchantApi,
   PlansApi,
   PortraitsApi,
+  ProductActivitiesApi,
   PromotedGoodsApi,
   QuestionnairesApi,
   RankingsApi,

@@ -4,6 +4,7 @@ import { NO_ADDRESS, NOT_DELIVERED } from '../src/rules/checkout'
 import { Session } from './session'
 import { readSettings } from './settings'
 import { checkout } from './subjects/checkout'
+import { freight } from './subjects/freight'
 import { logIn } from './subjects/login'
 import { createWorld, type World } from './world'
 
@@ -44,4 +45,28 @@ it('the chosen address counts, the dearest goods of a shop, and none of it where
   expect(freight({ address_id: far.id, self_lifting: 1 })).toEqual([['0.00', 1]])
   world.addresses = []
   expect(freight({})).toEqual([['0.00', NO_ADDRESS]])
+})
+
+it('a template has one price for each province, is saved once, and cannot be changed while goods carry it', () => {
+  const boss = as('林知夏')
+  const rule = (amount: string, ...ids: string[]) => ({ freight: amount, freight_sheng: { name: '', id: ids.join() } })
+  const save = (rules: object[], more = {}) => () => freight['mch/save_freight']({ shop_id: 1, attempt: 'a', name: '偏远', rules: JSON.stringify(rules) as never, is_default: 1, ...more }, boss)
+  for (const [rules, refusal] of [
+    [[], '请添加运费规则'],
+    [[rule('5')], '请添加运费规则'],
+    [[rule('5', '330000', '310000'), rule('6', '310000')], '每个省份只能有一个运费'],
+    [[rule('-5', '330000')], '有误'],
+  ] as [object[], string][]) expect(save(rules)).toThrow(refusal)
+  save([rule('5', '330000')])()
+  save([rule('5', '330000')])()
+  const list = () => (freight['mch/freight_list']({ shop_id: 1, page: 1, pagesize: 20 }, boss) as { list: object[] }).list
+  expect(list()).toMatchObject([{ name: '偏远', is_default: 1, is_use: 0 }, { name: '标准运费', is_default: 0, is_use: 1 }, { name: '江浙沪包邮' }])
+
+  expect(save([rule('5', '330000')], { id: 1 })).toThrow('正在使用')
+  expect(() => freight['mch/del_freight']({ id: 1 }, boss)).toThrow('正在使用')
+  expect(() => freight['mch/freight']({ id: 2 }, boss)).toThrow('不存在')
+  expect(() => freight['mch/freight_list']({}, as('陈小满'))).toThrow('没有管理商品的权限')
+
+  const left = freight['mch/get_sheng']({ sel_city: JSON.stringify(['330000,310000', '110000']) }, boss) as { GroupID: string }[]
+  expect([left.length, left.some(({ GroupID }) => ['330000', '310000', '110000'].includes(GroupID))]).toEqual([31, false])
 })

@@ -24,7 +24,7 @@ export function stateOf({ begins, ends }: GroupActivity) {
   return now < begins.getTime() ? 4 : now < ends.getTime() ? 1 : 3
 }
 
-export const groupPrice = ({ levels }: GroupActivity, man: number, sku: Sku) => Number(cutMoney(times(sku.price, levels.find(level => level.man === man)?.factor ?? 1)))
+export const groupPrice = ({ levels }: Pick<GroupActivity, 'levels'>, man: number, sku: Sku) => Number(cutMoney(times(sku.price, levels.find(level => level.man === man)?.factor ?? 1)))
 
 export function activityOf({ groupActivities }: World, id: unknown) {
   return groupActivities.find(activity => activity.id === num(id)) ?? refuse('拼团活动不存在')

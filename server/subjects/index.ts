@@ -27,6 +27,7 @@ import { device } from './device'
 import { diaries } from './diaries'
 import { estimate } from './estimate'
 import { flashSales } from './flashSales'
+import { freight } from './freight'
 import { funds } from './funds'
 import { goods } from './goods'
 import { groups } from './groups'
@@ -48,6 +49,7 @@ import { plans } from './plans'
 import { points } from './points'
 import { pointsMall } from './pointsMall'
 import { portraits } from './portraits'
+import { productActivities, productActivitiesActions } from './productActivities'
 import { promotedGoods } from './promotedGoods'
 import { questionnaires } from './questionnaires'
 import { rankings } from './rankings'
@@ -109,6 +111,7 @@ export const rest: Answers<RestApi> = {
   ...merchant,
   ...plans,
   ...portraits,
+  ...productActivities,
   ...promotedGoods,
   ...questionnaires,
   ...rankings,
@@ -152,6 +155,7 @@ export const actions: Answers<ActionApi> = {
   ...commission,
   ...coupons,
   ...flashSales,
+  ...freight,
   ...funds,
   ...goods,
   ...groups,
@@ -167,6 +171,7 @@ export const actions: Answers<ActionApi> = {
   ...phones,
   ...points,
   ...pointsMall,
+  ...productActivitiesActions,
   ...search,
   ...shopper,
   ...shopperMessages,

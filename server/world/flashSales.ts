@@ -25,6 +25,8 @@ export interface FlashSale {
   music?: string
   /** Money off from an amount of goods. */
   reduction?: { from: number, money: number }
+  /** The platform's offer that its shop has picked. */
+  picked?: number
 }
 
 export interface FlashSales {

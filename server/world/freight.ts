@@ -15,6 +15,8 @@ export interface FreightTemplate {
   is_default: number
   /** No province stands in two of them. */
   rules: FreightRule[]
+  /** That saved it last. */
+  attempt?: string
 }
 
 export interface Freight {

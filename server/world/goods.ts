@@ -18,7 +18,7 @@ export interface Sku {
 
 export interface Goods {
   id: number
-  /** The merchant that sells it. */
+  /** The merchant that sells it; 0: the platform, which offers it to merchants. */
   mch_id: number
   name: string
   brand_name: string
@@ -46,6 +46,8 @@ export interface Goods {
   attempt?: string
   /** 1 deleted. */
   recycle: number
+  /** The platform's product that a shop sells as its own. */
+  copied?: number
   /** Units sold. */
   volume: number
   /** 1 member prices, 6 can only be bought at once. */
@@ -250,7 +252,11 @@ export function seedMall(people: Person[], now: Date): Mall {
   // one that the platform has refused
   Object.assign(all[60], { status: 1, mch_status: 3, refuse_reasons: '商品主图不清晰，请更换后重新提交' })
   return {
-    goods: all,
+    goods: [
+      ...all,
+      // what the platform offers to shops stands on no shelf of its own
+      ...Array.from({ length: 30 }, (_, at) => ({ ...goods(601 + at, 0, now), status: 1 })),
+    ],
     coupons: [
       { id: 1, mch_id: 1, name: '满200减30', activity_type: 2, money: 30, discount: 1, from: 200, left: 50, ends: inHours(24 * 30) },
       { id: 2, mch_id: 2, name: '满100减10', activity_type: 2, money: 10, discount: 1, from: 100, left: 50, ends: inHours(24 * 30) },

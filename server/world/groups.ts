@@ -16,6 +16,8 @@ export interface GroupActivity {
   /** So long a group can wait for its members. */
   hours: number
   music: string
+  /** The platform's offer that its shop has picked. */
+  picked?: number
 }
 
 /** People who buy together. Each place is an order; whoever opened the group has the first. */

@@ -24,6 +24,7 @@ import { seedMemberships, type Memberships } from './memberships'
 import { seedOrders, type Orders } from './orders'
 import { seedPeople, type People } from './people'
 import { seedPlans, type Plans } from './plans'
+import { seedProductActivities, type ProductActivities } from './productActivities'
 import { seedPoints, type Points } from './points'
 import { seedPortraits, type Portraits } from './portraits'
 import { seedProfiles, type Profiles } from './profiles'
@@ -65,6 +66,7 @@ export interface World extends
   People,
   Plans,
   Points,
+  ProductActivities,
   Portraits,
   Profiles,
   Recharges,
@@ -136,6 +138,7 @@ export function createWorld(now = new Date()): World {
     ...seedReferrals(people.people, mall.goods, orders.orders, now),
     ...seedPoints(people.people, mall.goods, now),
     ...seedShopVisits(people.people, mall.goods, now),
+    ...seedProductActivities(mall.goods),
     recharges: [],
     uploads: new Map(),
     instruments: [{ sn: 'QH-1001', online: true, starts: 0 }, { sn: 'QH-1002', online: false, starts: 0 }],

@@ -9,12 +9,14 @@ export const playing = ref('')
 
 /** Plays a clip, or stops it when it plays already. */
 export function toggleClip(url: string) {
+  if (playing.value === url) stopClip()
+  else playClip(url)
+}
+
+/** Plays a clip in place of what is heard; `again` and again, if wished. */
+export function playClip(url: string, again = false) {
   player ??= newPlayer()
-  if (playing.value === url) {
-    player.pause()
-    playing.value = ''
-    return
-  }
+  player.loop = again
   player.src = url
   player.play()
   playing.value = url

@@ -1,0 +1,139 @@
+import type { ProductActivitiesActions, ProductActivitiesApi, ProductActivity } from '../../contract/productActivities'
+import { clockText, parseTime } from '../../src/rules/dates'
+import { money } from '../../src/rules/money'
+import { num, pageOf, refuse, type Answers } from '../answers'
+import { AUDIT, isOfClass, isOnSale, SHELF } from '../catalogue'
+import { templatesOf } from '../freight'
+import { sellerOf } from '../merchandise'
+import { groupPrice } from '../promotions/groups'
+import type { Session } from '../session'
+import { nextId, type World } from '../world'
+import type { Goods } from '../world/goods'
+import type { ProductActivity as Offered } from '../world/productActivities'
+import { cheapest, stockOf } from './goods'
+
+const GROUP_BUY = 1
+/** Every offer runs for as long as it stands. */
+const RUNNING = [0, 2]
+/** So long a group can wait for its members. */
+const HOURS = 24
+
+const productOf = ({ goods }: World, { goods_id }: Offered) => goods.find(({ id }) => id === goods_id) ?? refuse('商品不存在或已删除')
+const offersOf = ({ productActivities }: World, type: unknown) => productActivities.filter(({ levels }) => !!levels === (num(type) === GROUP_BUY))
+
+function row(session: Session, offer: Offered): ProductActivity {
+  const { id, levels, flash } = offer
+  const goods = productOf(session.world, offer)
+  return {
+    activity_id: id,
+    product_id: goods.id,
+    product_name: goods.name,
+    product_img: session.picture(goods.img_arr[0]),
+    min_price: levels && money(Math.min(...levels.map(({ man }) => groupPrice({ levels }, man, cheapest(goods))))),
+    seconds_price: flash && money(flash.price),
+  }
+}
+
+/** What a shop already sells of the platform's. */
+const copyOf = ({ goods }: World, { id: product }: Goods, mch_id: number) => goods.find(one => one.copied === product && one.mch_id === mch_id && isOnSale(one))
+
+/** The shop's own copy of a product of the platform, which has approved it; there is one on the shelf. */
+function copied(world: World, product: Goods, mch_id: number, freight_id: number): Goods {
+  const before = copyOf(world, product, mch_id)
+  if (before) return before
+  const copy: Goods = {
+    ...structuredClone(product),
+    id: nextId(world.goods), copied: product.id, mch_id, freight_id, status: SHELF.on, mch_status: AUDIT.approved, volume: 0, created: new Date(),
+  }
+  const skus = world.goods.flatMap(one => one.skus)
+  for (const sku of copy.skus) sku.id = nextId(skus)
+  world.goods.push(copy)
+  return copy
+}
+
+interface Period { begins: Date, ends: Date, music: string }
+
+function slotFor({ flashSlots }: World, { begins, ends }: Period) {
+  const same = flashSlots.find(slot => slot.begins.getTime() === begins.getTime() && slot.ends.getTime() === ends.getTime())
+  if (same) return same.id
+  const id = nextId(flashSlots)
+  flashSlots.push({ id, title: clockText(begins), begins, ends })
+  return id
+}
+
+function sell(world: World, { id: picked, levels, flash }: Offered, { id: goods_id, subtitle }: Goods, period: Period) {
+  const { music, begins, ends } = period
+  if (levels) world.groupActivities.push({ id: nextId(world.groupActivities), goods_id, platform: 0, subtitle, levels, begins, ends, hours: HOURS, music, picked })
+  if (flash) world.flashSales.push({ id: nextId(world.flashSales), slot_id: slotFor(world, period), goods_id, platform_activities_id: 0, price: flash.price, max_num: flash.num, num: flash.num, music, picked })
+}
+
+/** The last answer was lost: the shop sells it in this period already. */
+function isSold({ groupActivities, flashSales, flashSlots }: World, { id }: Offered, goods: Goods, { begins, ends }: Period) {
+  return [...groupActivities, ...flashSales]
+    .filter(({ picked, goods_id }) => picked === id && goods_id === goods.id)
+    .map(sale => 'slot_id' in sale ? flashSlots.find(slot => slot.id === sale.slot_id) : sale)
+    .some(sale => sale?.begins.getTime() === begins.getTime() && sale.ends.getTime() === ends.getTime())
+}
+
+/** New goods go out by the template that a merchant has made the default. */
+const templateOf = (world: World, mch_id: number) => templatesOf(world, mch_id)[0] ?? refuse('请先添加运费模板')
+
+export const productActivities: Answers<ProductActivitiesApi> = {
+  '/api/productActivity/getList': ({ page, limit, activity_type, status, product_name }, session) => {
+    sellerOf(session)
+    const found = offersOf(session.world, activity_type)
+      .filter(() => RUNNING.includes(num(status)))
+      .map(offer => row(session, offer))
+      .filter(one => one.product_name.includes(String(product_name ?? '')))
+    return { list: pageOf(found, page, limit), count: found.length }
+  },
+
+  '/api/productActivity/getMusicList': (_, session) => session.world.activityMusic.map(({ id, name, file }) => ({ id, name, music_url: session.picture(file) })),
+
+  '/api/productActivity/addProduct': ({ activity_type, activity_id, freight_id, start_time, end_time, music_id }, session) => {
+    const { world } = session
+    const { id: mch_id } = sellerOf(session)
+    const wanted = String(activity_id ?? '').split(',').map(Number)
+    const offers = offersOf(world, activity_type).filter(({ id }) => wanted.includes(id))
+    if (!offers.length) refuse('活动不存在或已结束')
+    const template = templatesOf(world, mch_id).find(({ id }) => id === num(freight_id)) ?? refuse('请先添加运费模板')
+    const [begins, ends] = [start_time, end_time].map(time => parseTime(String(time ?? '')))
+    if (!(begins < ends)) refuse('结束时间要晚于开始时间')
+    if (ends.getTime() <= Date.now()) refuse('活动时间已经过去，请重新选择')
+    const period = { begins, ends, music: world.activityMusic.find(({ id }) => id === num(music_id))?.file ?? '' }
+    for (const offer of offers) {
+      const goods = copied(world, productOf(world, offer), mch_id, template.id)
+      if (!isSold(world, offer, goods, period)) sell(world, offer, goods, period)
+    }
+    return {}
+  },
+}
+
+export const productActivitiesActions: Answers<ProductActivitiesActions> = {
+  'mch/add_goods_page': (_, session) => ({ freight_status: templatesOf(session.world, sellerOf(session).id).length > 0 }),
+
+  'mch/platform_merchandise': ({ page, cid, brand, name }, session) => {
+    const { world } = session
+    const { id: mch_id } = sellerOf(session)
+    const word = String(name ?? '').trim()
+    const found = world.goods.filter(goods => !goods.mch_id && !copyOf(world, goods, mch_id))
+      .filter(isOfClass(num(cid)))
+      .filter(goods => (!brand || goods.brand_name === brand) && goods.name.includes(word))
+    return {
+      list: pageOf(found, page, 10).map(goods => ({
+        id: goods.id, imgurl: session.picture(goods.cover), product_title: goods.name, price: money(cheapest(goods).price), num: stockOf(goods),
+      })),
+    }
+  },
+
+  'mch/choose_merchandise': ({ ids }, session) => {
+    const { world } = session
+    const { id: mch_id } = sellerOf(session)
+    const wanted = String(ids ?? '').split(',').map(Number)
+    const chosen = world.goods.filter(({ id, mch_id: owner }) => !owner && wanted.includes(id))
+    if (!chosen.length) refuse('请选择商品')
+    const template = templateOf(world, mch_id)
+    for (const product of chosen) copied(world, product, mch_id, template.id)
+    return {}
+  },
+}

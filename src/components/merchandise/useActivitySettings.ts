@@ -1,0 +1,82 @@
+import type { ActivityMusic } from '@contract/productActivities'
+import type { FreightTemplate } from '@contract/freight'
+import { onHide, onLoad } from '@dcloudio/uni-app'
+import { onScopeDispose, reactive, ref } from 'vue'
+import { busy, toast } from '@/common/feedback'
+import { isLogin, tell } from '@/common/gate'
+import { onShown } from '@/common/onReturn'
+import { act } from '@/common/req/action'
+import { get, save } from '@/common/req/network'
+import { hand, replacePage } from '@/common/routes'
+import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
+import { choose_freight as texts, choose_shopping } from '@/language/freight'
+import { playClip, stopClip } from '@/platform/audio'
+import { shopId } from './shopId'
+import type { Side } from './sides'
+
+/** Taps on the button that come sooner do nothing. */
+const PAUSE = 5000
+
+/** When a shop sells what it has picked from the platform, and to which music. */
+export function useActivitySettings(side: Side) {
+  let query: Record<string, string | undefined> = {}
+  const form = reactive({ start_time: '', end_time: '', music: { id: '' as number | '', name: '' } })
+  const musics = ref<ActivityMusic[]>([])
+  /** The line that was tapped. */
+  const marked = ref<number>()
+  const freight_list = ref<Pick<FreightTemplate, 'id'>[]>([])
+
+  async function loadFreight() {
+    const answer = await act('mch/upload_merchandise_page', { shop_id: shopId() })
+    if (answer.ok) freight_list.value = answer.data.freight_list
+    else tell(answer)
+  }
+
+  async function loadMusic() {
+    const answer = await get('/api/productActivity/getMusicList', {})
+    if (!answer.ok) return
+    musics.value = answer.data
+    marked.value = undefined
+  }
+
+  onLoad(given => void (query = given ?? {}))
+  onShown(() => isLogin(() => void Promise.all([loadFreight(), loadMusic()])))
+
+  function chooseMusic({ id, name, music_url }: ActivityMusic) {
+    marked.value = id
+    form.music = { id, name }
+    playClip(music_url, true)
+  }
+
+  onHide(stopClip)
+  onScopeDispose(stopClip)
+
+  const { submit, pending, sent } = useSubmit(async () => {
+    const { start_time, end_time, music } = form
+    if (!start_time || !end_time) {
+      toast(texts.noTime)
+      return false
+    }
+    const answer = await busy(texts.adding, () => save('/api/productActivity/addProduct', {
+      shop_id: query.shop_id ?? shopId(), activity_type: Number(query.activity_type), activity_id: query.pro_id ?? '',
+      freight_id: freight_list.value[0]?.id ?? '', start_time, end_time, music_id: music.id,
+    }))
+    if (answer.ok) toast(choose_shopping.addSuc, 1500)
+    else tell(answer)
+    return answer.ok
+  }, () => {
+    hand(true)
+    replacePage(`${side.folder}/myPro`, { up1: query.up1, up2: query.up2 })
+  }, 1500)
+  useUnsaved(() => form, () => sent.value)
+
+  let tapped = 0
+  function confirm() {
+    if (Date.now() - tapped < PAUSE) return
+    tapped = Date.now()
+    void submit()
+  }
+
+  return { form, musics, marked, chooseMusic, confirm, pending }
+}
