@@ -197,6 +197,7 @@ export function fundsOf(ownerOf: (session: Session) => Owner, { cardsFrom = owne
     editCard: ({ id, user_name, bank_number, bank_name, branch, is_default }, session) => {
       const card = findCard(session, id)
       if (!user_name || !bank_name || !branch || bank_number && !/^\d{8,30}$/.test(bank_number)) refuse('请填写完整的银行卡信息')
+      if (cardsOf(session).some(one => one !== card && one.bank_number === bank_number)) refuse('这张银行卡已经添加过了')
       Object.assign(card, { user_name, bank_name, branch, bank_number: bank_number || card.bank_number })
       if (num(is_default) === DEFAULT) {
         for (const one of cardsOf(session)) one.is_default = one === card ? DEFAULT : 0

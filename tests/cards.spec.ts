@@ -27,6 +27,22 @@ test.describe('a boss', () => {
   })
 })
 
+test.describe('a manager', () => {
+  test.use({ person: '13800138001' })
+
+  test('changes the cards of the own staff, and not the boss\'s', async ({ page }) => {
+    const edit = page.getByRole('button', { name: '编辑', exact: true }).locator('visible=true')
+    await open(page, '/pages/pagestore/storelist/business?user_id=103')
+    await expect(edit).toBeVisible()
+    await page.goto('about:blank')
+    const asked = page.waitForResponse('**/mchEmployee/editDetail*')
+    await open(page, '/pages/pagestore/storelist/business?user_id=101')
+    await expect(page.getByText('林知夏').first()).toBeVisible()
+    await asked
+    await expect(edit).toHaveCount(0)
+  })
+})
+
 test.describe('an employee', () => {
   test.use({ person: '13800138002' })
 

@@ -25,3 +25,13 @@ test('the best of a store stand on their boards, and the whole board is a tap aw
   await expect(page).toHaveURL(/rankType=1/)
   for (const { nickname } of world.people.filter(({ mch_store_id }) => mch_store_id === 11)) await expect(page.getByText(nickname).last()).toBeVisible()
 })
+
+test('a team leader opens the figures of the own team alone', async ({ another, world }) => {
+  const [leader, member] = ['13800138002', '13800138003'].map(mobile => world.people.find(one => one.mobile === mobile)!)
+  Object.assign(leader, { is_boss: 3, team: [member.id] })
+  const page = await another(leader.mobile)
+  await open(page, '/pages/pagestore/example/details?id=1&date_type=month&rankType=1&mch_store_id=11&title=任务')
+  await expect(page.getByRole('button', { name: member.nickname })).toBeVisible()
+  await expect(page.getByText('林知夏')).toBeVisible()
+  await expect(page.getByRole('button', { name: '林知夏' })).toHaveCount(0)
+})

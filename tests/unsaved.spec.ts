@@ -18,6 +18,8 @@ const FORMS: { what: string, route: string | ((world: World) => string), hint: s
   { what: 'a tag', route: '/pages/pagestore/storeadmin/editClassGroup?type=1', hint: '请输入标签名称' },
   { what: 'a bank card', route: '/pages/pagestore/myCha/bankCardAdd', hint: '请输入持卡人姓名' },
   { what: 'an address', route: '/pages/address/addAddress?state_addre=1', hint: '请输入收货人姓名' },
+  { what: 'a new password', route: '/pages/pagestore/setting/changepassword', hint: '请填写旧密码' },
+  { what: 'a remark for the shop', route: `/pages/pay/orderDetailsr?product=${encodeURIComponent('[{"pid":1},{"cid":100},{"num":1}]')}`, hint: '选填，可与商家协商' },
   { what: 'a review', route: world => `/pages/evaluate/evaluating?order_details_id=${ordered(world, 3)}&num=all`, hint: '' },
   { what: 'the reason for a refund', route: world => `/pagesA/returnGoods/refund?order_details_id=${ordered(world, 2)}&refund_type=1`, hint: '' },
 ]

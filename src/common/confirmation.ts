@@ -15,6 +15,7 @@ import type { Answer } from './req/answer'
 import { CART, openPage } from './routes'
 import { stored } from './storage'
 import { store } from './store'
+import { useUnsaved } from './unsaved'
 
 const texts = pack.orderDetailsr
 
@@ -34,6 +35,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
   const pay = useOrderPay({ ...steps, _settled, _getPayOrderInfo })
   /** From then on only its payment is open. */
   const placed = computed(() => !!pay.order.sNo)
+  useUnsaved(() => remarks.value.filter(Boolean), () => placed.value || pay.fastTap.value)
   const is_express = computed(() => choices.value.self_lifting === 0)
 
   /** The server does not sell these goods like this: the cart shows what is left of them. */

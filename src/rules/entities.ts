@@ -11,3 +11,6 @@ export function plainText(text: string) {
     return NAMED[name] ?? whole
   })
 }
+
+/** Whether a text shows anything: one that was emptied may still hold its paragraph. */
+export const hasContent = (html: string) => /<(img|hr|video|audio|table)\b/i.test(html) || !!plainText(html.replace(/<[^>]*>/g, '')).trim()

@@ -1,24 +1,34 @@
 import type { Id } from '@contract/envelope'
 import type { RankingRow } from '@contract/rankings'
+import type { StaffUser } from '@contract/staff'
+import { shallowRef, watch } from 'vue'
 import { openPage } from '@/common/routes'
 import { useStores } from '@/common/stores'
 import { knownUser } from '@/common/userInfo'
 import { SCOPES } from '@/rules/staff'
 
 /** A member's own figures. A team leader sees the whole store on its boards, and opens the own team alone. */
-export function useChart() {
+export function useChart(rows: () => RankingRow[]) {
   const { staffOf, findStaff } = useStores()
+  const me = shallowRef<StaffUser>()
+  void knownUser().then(user => me.value = user)
 
-  async function tapAvatar({ user_id, user_name, mch_store_id, mch_store_name }: RankingRow) {
-    if (!await opens(mch_store_id, user_id)) return
-    openPage('/pages/pagestore/storeadmin/chartData', { userId: user_id, name: user_name, shopId: mch_store_id, shopName: mch_store_name })
+  const leads = () => me.value?.is_boss === SCOPES.leader
+  const asked = new Set<Id>()
+  watch(() => leads() && rows(), (shown) => {
+    for (const { mch_store_id } of shown || []) {
+      if (asked.has(mch_store_id)) continue
+      asked.add(mch_store_id)
+      void findStaff(mch_store_id).then(found => found || asked.delete(mch_store_id))
+    }
+  })
+
+  const opens = ({ user_id, mch_store_id }: RankingRow) => !!me.value && (!leads() || user_id === me.value.id || staffOf(mch_store_id).some(one => one.user_id === user_id))
+
+  function tapAvatar(row: RankingRow) {
+    const { user_id, user_name, mch_store_id, mch_store_name } = row
+    if (opens(row)) openPage('/pages/pagestore/storeadmin/chartData', { userId: user_id, name: user_name, shopId: mch_store_id, shopName: mch_store_name })
   }
 
-  async function opens(store: Id, member: Id) {
-    const user = await knownUser()
-    if (user?.is_boss !== SCOPES.leader || user.id === member) return true
-    return (staffOf(store).length > 0 || await findStaff(store)) && staffOf(store).some(({ user_id }) => user_id === member)
-  }
-
-  return { tapAvatar }
+  return { opens, tapAvatar }
 }
