@@ -1,6 +1,7 @@
 import { sum, times } from '../src/rules/money'
 import { shares } from './checkout'
 import { earn, goOn, hasEarned, payBack, putBackLine } from './orders'
+import { givePointsBack } from './promotions/exchanges'
 import type { World } from './world'
 import type { AfterSale, Order, OrderLine } from './world/orders'
 
@@ -81,6 +82,7 @@ export function refund(world: World, { order, lines: [line] }: Place, request: A
   const here = isHere(order, line)
   Object.assign(request, { amount, r_type: request.re_type === RETURN ? RETURNED_REFUNDED : REFUNDED })
   payBack(world, order, amount)
+  givePointsBack(world, order)
   if (here) putBackLine(world, line)
   if (hasEarned(order)) earn(world, order, -amount)
   goOn(world, order)

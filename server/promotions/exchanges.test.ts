@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { PlacedOrder } from '../../contract/checkout'
+import { REFUND, refund } from '../afterSales'
 import { catchUp } from '../catchUp'
 import { pointsOf } from '../points'
 import { Session } from '../session'
@@ -72,4 +73,16 @@ it.each([
   const before = stands()
   expect(() => exchange()).toThrow(why)
   expect(stands()).toEqual(before)
+})
+
+it('gives the points back with the money of goods that were returned, once', () => {
+  const { sNo } = exchange()
+  checkout['pay/wallet_pay']({ sNo, payment_money: 9.9, password: '123456' }, shopper)
+  const order = world.orders.at(-1)!
+  const [{ id: line_id }] = order.lines
+  const request = { id: 9000, line_id, re_type: REFUND, r_type: 0, amount: 9.9, content: '', photos: [], created: new Date(), r_content: '' }
+  world.afterSales.push(request)
+  refund(world, { order, lines: order.lines }, request, 9.9)
+  expect(stands()).toEqual([500, 1000, 3])
+  expect(order.status).toBe(6)
 })

@@ -7,19 +7,26 @@ import type { OrderKind } from '../orderKinds'
 import { movePoints, pointsOf } from '../points'
 import type { Session } from '../session'
 import type { World } from '../world'
+import type { Order } from '../world/orders'
 import type { PointsGoods as Offered } from '../world/points'
 
-/** An exchange that nobody completes gives back what was taken for it. */
+/** Points go back with the money, once. */
+export function givePointsBack(world: World, { user_id, exchange }: Order) {
+  if (!exchange || exchange.back) return
+  exchange.back = true
+  movePoints(world, user_id, '兑换取消，积分退回', exchange.points)
+}
+
+/** An exchange that comes to nothing gives back what was taken for it. */
 export const exchangeOrders: OrderKind = {
   walletOnly: true,
-  freed({ user_id, exchange }, world) {
-    if (!exchange) return
-    const goods = world.pointsGoods.find(({ id }) => id === exchange.id)
+  freed(order, world) {
+    const goods = world.pointsGoods.find(({ id }) => id === order.exchange?.id)
     if (goods) {
       goods.num++
       goods.sales--
     }
-    movePoints(world, user_id, '兑换未完成，积分退回', exchange.points)
+    givePointsBack(world, order)
   },
 }
 

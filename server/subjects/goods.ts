@@ -2,7 +2,7 @@ import type { GoodsActions, GoodsCoupon, Product } from '../../contract/goods'
 import { dayText } from '../../src/rules/dates'
 import { money, sum, times } from '../../src/rules/money'
 import { num, open, refuse, type Answers } from '../answers'
-import { isOpen, linesOf } from '../checkout'
+import { isExpired, isOpen, linesOf } from '../checkout'
 import { codePath } from '../codePicture'
 import { classNameOf, detailOf, onSale, shelfOf } from '../catalogue'
 import { isMember, memberPrice, priceFor } from '../membership'
@@ -38,7 +38,7 @@ function find({ world }: Session, id: unknown) {
 }
 
 export function couponsOf({ world }: Session, goods: Pick<Goods, 'mch_id'>) {
-  return world.coupons.filter(({ mch_id }) => mch_id === 0 || mch_id === goods.mch_id)
+  return world.coupons.filter(coupon => [0, goods.mch_id].includes(coupon.mch_id) && !isExpired(coupon))
 }
 
 export function couponRow(session: Session, coupon: Coupon): GoodsCoupon {
@@ -157,6 +157,7 @@ export const goods: Answers<GoodsActions> = {
   'coupon/receive': ({ id }, { world, person }) => {
     const coupon = world.coupons.find(one => one.id === num(id)) ?? refuse('优惠券不存在')
     if (world.received.some(({ user_id, coupon_id }) => user_id === person.id && coupon_id === coupon.id)) refuse('您已经领取过了')
+    if (isExpired(coupon)) refuse('优惠券已过期')
     if (!coupon.left) refuse('优惠券已抢光', NONE_LEFT)
     coupon.left--
     world.received.push({ id: nextId(world.received), coupon_id: coupon.id, user_id: person.id, used: '' })

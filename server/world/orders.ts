@@ -92,8 +92,8 @@ export interface Order {
   paid_by?: 'wallet' | 'channel'
   /** Orders that were placed together are paid together. */
   payment: string
-  /** What the points mall gave it for: its number there, and the points that were paid. */
-  exchange?: { id: number, points: number }
+  /** What the points mall gave it for: its number there, and the points that were paid, until they are back. */
+  exchange?: { id: number, points: number, back?: boolean }
   /** The group that its place belongs to. */
   group?: number
   /** The money of a purchase that came to nothing is back. */

@@ -48,4 +48,5 @@ export const coupon = pack({
   coupon: [t('平台优惠券', 'Mall'), t('店铺优惠券', 'Shops'), t('我的优惠券', 'My coupons'), t('暂无优惠券', 'No coupons here')],
   points: [t('立即领取', 'Get it'), t('已抢光', 'All gone'), t('去使用', 'Use it')],
   fold: t('折', '/10'),
+  received: t('已领取', 'Received'),
 })

@@ -5,6 +5,7 @@ import { loggedIn, tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { act, commit } from '@/common/req/action'
 import { useSubmit } from '@/common/submits'
+import { useTimers } from '@/common/timers'
 
 /** Signing in day by day: the month's calendar, and what a sign-in earned. */
 export function useSign(now = new Date()) {
@@ -39,10 +40,15 @@ export function useSign(now = new Date()) {
     return false
   })
 
-  /** The page is ready for the next one. */
+  const { after } = useTimers()
+  let stop = () => {}
+
+  /** The page is ready for the next one, as soon as that is possible. */
   function _close() {
     result.value = undefined
     void load()
+    stop()
+    if (next.value) stop = after(next.value.getTime() - Date.now(), load)
   }
 
   return { time, calendar, problem, load, result, next, run, days, _sign, pending, _close }
