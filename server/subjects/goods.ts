@@ -156,7 +156,8 @@ export const goods: Answers<GoodsActions> = {
 
   'coupon/receive': ({ id }, { world, person }) => {
     const coupon = world.coupons.find(one => one.id === num(id)) ?? refuse('优惠券不存在')
-    if (world.received.some(({ user_id, coupon_id }) => user_id === person.id && coupon_id === coupon.id)) refuse('您已经领取过了')
+    // the answer may have been lost
+    if (world.received.some(({ user_id, coupon_id }) => user_id === person.id && coupon_id === coupon.id)) return {}
     if (isExpired(coupon)) refuse('优惠券已过期')
     if (!coupon.left) refuse('优惠券已抢光', NONE_LEFT)
     coupon.left--
