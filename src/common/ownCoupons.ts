@@ -11,8 +11,14 @@ import { store } from './store'
 export function useOwnCoupons() {
   const visitor = computed(() => !store.access_id || loginLapsed.value)
   const { choices, follow } = useFilter({ active: 0 })
-  const { data, problem, load } = useLoad(() => act('coupon/mycoupon', { type: choices.value.active }))
+  const { data, problem, load } = useLoad(async () => {
+    const type = choices.value.active
+    const answer = await act('coupon/mycoupon', { type })
+    return { ...answer, data: { ...answer.data, type } }
+  })
   const list = computed(() => data.value?.list)
+  /** The state of those that are there, while others are on their way. */
+  const shown = computed(() => data.value?.type ?? 0)
 
   onShown(() => visitor.value || load())
 
@@ -22,5 +28,5 @@ export function useOwnCoupons() {
     else openPage(url && (TABS.includes(url.split('?')[0]) || /^\/pages[ABC]?\//.test(url)) ? url : MALL_HOME)
   }
 
-  return { visitor, choices, choose: follow(load), list, problem, load, to_detail }
+  return { visitor, choices, choose: follow(load), list, shown, problem, load, to_detail }
 }
