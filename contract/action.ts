@@ -5,6 +5,7 @@ import type { BargainsActions } from './bargains'
 import type { BranchesActions } from './branches'
 import type { CartActions } from './cart'
 import type { CheckoutActions } from './checkout'
+import type { CollectionsActions } from './collections'
 import type { CommentsActions } from './comments'
 import type { CommissionActions } from './commission'
 import type { FlashSalesActions } from './flashSales'
@@ -24,9 +25,12 @@ import type { OrdersActions } from './orders'
 import type { PasswordActions } from './passwords'
 import type { PhonesActions } from './phones'
 import type { ProductActivitiesActions } from './productActivities'
+import type { PlatformActivitiesActions } from './platformActivities'
 import type { PointsActions } from './points'
 import type { PointsMallActions } from './pointsMall'
 import type { SearchActions } from './search'
+import type { ShopCouponsActions } from './shopCoupons'
+import type { ShopCustomersActions } from './shopCustomers'
 import type { ShopperActions } from './shopper'
 import type { ShopperMessagesActions } from './shopperMessages'
 import type { ShopsActions } from './shops'
@@ -44,6 +48,7 @@ export interface ActionApi extends
   BranchesActions,
   CartActions,
   CheckoutActions,
+  CollectionsActions,
   CommentsActions,
   CommissionActions,
   FlashSalesActions,
@@ -62,10 +67,13 @@ export interface ActionApi extends
   OrdersActions,
   PasswordActions,
   PhonesActions,
+  PlatformActivitiesActions,
   PointsActions,
   PointsMallActions,
   ProductActivitiesActions,
   SearchActions,
+  ShopCouponsActions,
+  ShopCustomersActions,
   ShopperActions,
   ShopperMessagesActions,
   ShopsActions,

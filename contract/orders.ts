@@ -61,6 +61,8 @@ export interface MallOrder {
   sale_type?: Code
   /** 1: the shopper has asked the shop to ship. */
   delivery_status: Code
+  /** Some of its goods are on their way, while others wait. */
+  partly_sent?: boolean
   coupon_name?: string
 }
 

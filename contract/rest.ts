@@ -19,6 +19,7 @@ import type { LoginApi } from './login'
 import type { MaterialsApi } from './materials'
 import type { MerchantApi } from './merchant'
 import type { MediaLabelsApi } from './mediaLabels'
+import type { OrderStatisticsApi } from './orderStatistics'
 import type { PlansApi } from './plans'
 import type { PortraitsApi } from './portraits'
 import type { ProductActivitiesApi } from './productActivities'
@@ -74,6 +75,7 @@ export interface RestApi extends
   MaterialsApi,
   MediaLabelsApi,
   MerchantApi,
+  OrderStatisticsApi,
   PlansApi,
   PortraitsApi,
   ProductActivitiesApi,

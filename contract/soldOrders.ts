@@ -50,6 +50,8 @@ export interface SoldOrder {
 }
 
 export interface SoldOrders {
+  /** Who asks may change orders, and not only look at them. */
+  manages: boolean
   list: SoldOrder[]
   /** Today, as the orders name their days. */
   now: string
@@ -60,6 +62,7 @@ export interface SoldOrders {
 
 /** One order with what only its own page shows. */
 export interface SoldDetail {
+  manages: boolean
   sNo: string
   add_time: string
   status: Code

@@ -3,6 +3,7 @@ import { cutMoney, decimal, money, sum, times } from '../src/rules/money'
 import { MOST } from '../src/rules/skus'
 import { num, refuse, type Sent } from './answers'
 import { isOnSale } from './catalogue'
+import { covers, isBegun, isExpired } from './coupons'
 import { memberRate, priceFor } from './membership'
 import { freightTo } from './freight'
 import type { Session } from './session'
@@ -114,20 +115,19 @@ const FREE_FREIGHT = 1
 const MEMBERS = 4
 const GIFT = 5
 
-export const isExpired = ({ ends }: Coupon) => ends.getTime() < Date.now()
-
 function reduction({ activity_type, money, discount }: Coupon, goods: number, freight: number) {
   if (activity_type === FREE_FREIGHT) return freight
   if (activity_type === 2 || activity_type === MEMBERS && money) return Math.min(money, goods)
   return Number(cutMoney(times(goods, sum([1, -discount]))))
 }
 
-function couponsOf({ world, person }: Session, shop_id: number, goods: number, freight = 0): OwnCoupon[] {
+/** `amountOf`: what the order holds of the goods that a coupon counts for. */
+function couponsOf({ world, person }: Session, shop_id: number, amountOf: (coupon: Coupon) => number, freight = 0): OwnCoupon[] {
   return world.received
     .filter(({ user_id, used }) => user_id === person.id && !used)
     .flatMap(({ id, coupon_id }) => world.coupons
-      .filter(coupon => coupon.id === coupon_id && coupon.mch_id === shop_id && coupon.from <= goods && coupon.activity_type !== GIFT && !isExpired(coupon))
-      .map(coupon => ({ ...coupon, received: id, off: reduction(coupon, goods, freight) })))
+      .filter(coupon => coupon.id === coupon_id && coupon.mch_id === shop_id && amountOf(coupon) > 0 && coupon.from <= amountOf(coupon) && coupon.activity_type !== GIFT && isBegun(coupon) && !isExpired(coupon))
+      .map(coupon => ({ ...coupon, received: id, off: reduction(coupon, amountOf(coupon), freight) })))
     // one that takes nothing off is kept for another order, such as free freight for what is collected
     .filter(({ off }) => off > 0)
 }
@@ -153,7 +153,7 @@ export function reckon(session: Session, choices: Sent<CheckoutChoices>, offer?:
     const goods = sum(own.map(({ price, num }) => times(price, num)))
     const delivery = pickup || !address ? 0 : freightTo(session.world, own.map(line => line.goods), address.province)
     const postage = delivery ?? 0
-    const usable = offer ? [] : couponsOf(session, shop_id, goods, postage)
+    const usable = offer ? [] : couponsOf(session, shop_id, coupon => sum(own.filter(one => covers(coupon, one.goods)).map(({ price, num }) => times(price, num))), postage)
     const coupon = usable.find(({ received }) => received === num(picked[shop_id]))
     const free = coupon?.activity_type === FREE_FREIGHT
     const freight = free ? 0 : postage
@@ -167,7 +167,7 @@ export function reckon(session: Session, choices: Sent<CheckoutChoices>, offer?:
   })
 
   const goods = sum(bills.flatMap(bill => [bill.goods, -bill.off]))
-  const usable = offer && !offer.coupons ? [] : couponsOf(session, 0, goods, sum(bills.map(({ freight }) => freight)))
+  const usable = offer && !offer.coupons ? [] : couponsOf(session, 0, () => goods, sum(bills.map(({ freight }) => freight)))
   const coupon = usable.find(({ received }) => received === num(choices.coupon_id))
   const { from = 0, money: most = 0 } = offer?.reduction ?? {}
   const reduce = offer ? goods >= from ? most : 0 : reductionOf(session.world, lines)

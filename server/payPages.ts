@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { money } from '../src/rules/money'
 import { catchUp } from './catchUp'
+import { collect, openCollection } from './collections'
 import { findPayable } from './payables'
 import type { World } from './world'
 import type { ChannelPayment } from './world/orders'
@@ -12,8 +13,8 @@ const CHANNELS: Record<string, { zh: string, en: string, colour: string }> = {
 }
 
 const TEXTS = {
-  zh: { pay: '确认支付', leave: '取消支付', over: '支付已失效', again: '请返回后重新付款', back: '返回', lost: '网络连接失败，请重试', demo: '模拟支付，不会产生真实扣款' },
-  en: { pay: 'Pay', leave: 'Cancel', over: 'This payment is over', again: 'Go back and pay again', back: 'Back', lost: 'No connection, please try again', demo: 'A demo payment: no money moves' },
+  zh: { pay: '确认支付', leave: '取消支付', over: '支付已失效', again: '请返回后重新付款', back: '返回', done: '支付成功', lost: '网络连接失败，请重试', demo: '模拟支付，不会产生真实扣款' },
+  en: { pay: 'Pay', leave: 'Cancel', over: 'This payment is over', again: 'Go back and pay again', back: 'Back', done: 'Paid', lost: 'No connection, please try again', demo: 'A demo payment: no money moves' },
 }
 
 /** What WeChat Pay and Alipay are on a phone, for a browser: a page that asks whether to pay. */
@@ -28,9 +29,20 @@ export function payPages(world: World) {
     return found.state === 'open' && found.total === total ? found : undefined
   }
 
+  const languageOf = (language?: string) => language === 'en' ? 'en' : 'zh'
+
+  /** What a shop asks for by a code; whoever scans it pays without a login. */
+  pages.get('/collect/:token', (context) => {
+    const asked = openCollection(world, context.req.param('token'))
+    const shop = world.merchants.find(({ id }) => id === asked?.mch_id)?.name ?? ''
+    return context.html(page(asked && { type: 'app_wechat', title: [shop, asked.remark].filter(Boolean).join(' · '), total: asked.money }, languageOf(context.req.query('language'))))
+  })
+
+  pages.post('/collect/:token', context => context.json({ paid: collect(world, context.req.param('token')) }))
+
   pages.get('/:token', (context) => {
     const payment = find(context.req.param('token'))
-    return context.html(page(payment && payable(payment) ? payment : undefined, context.req.query('language') === 'en' ? 'en' : 'zh'))
+    return context.html(page(payment && payable(payment) ? payment : undefined, languageOf(context.req.query('language'))))
   })
 
   pages.post('/:token', (context) => {
@@ -44,7 +56,7 @@ export function payPages(world: World) {
 
 const plain = (text: string) => text.replace(/[<&]/g, letter => `&#${letter.charCodeAt(0)};`)
 
-function page(payment: ChannelPayment | undefined, language: 'zh' | 'en') {
+function page(payment: Pick<ChannelPayment, 'type' | 'title' | 'total'> | undefined, language: 'zh' | 'en') {
   const texts = TEXTS[language]
   const channel = CHANNELS[payment?.type ?? ''] ?? CHANNELS.aliPay
   const body = payment
@@ -54,7 +66,8 @@ function page(payment: ChannelPayment | undefined, language: 'zh' | 'en') {
 <style>body{margin:0;padding:18vh 32px 0;font:16px/1.5 system-ui,sans-serif;color:#1d1b19;background:#fff;text-align:center}h1{margin:16px 0 8px;font-size:40px}h2{margin:0 0 8px;font-size:18px;color:${channel.colour}}p{margin:0;color:#9a958f;font-size:14px}button{display:block;width:100%;height:48px;margin-top:16px;border:0;border-radius:24px;font-size:17px;color:#5f5b56;background:#f3f1ee}#pay{margin-top:48px;color:#fff;background:${channel.colour}}#pay:disabled{opacity:.5}</style>
 ${body}
 <script>
-const end = payment => parent.postMessage({ payment }, '*')
+// whoever has scanned a code is on no page of the app
+const end = payment => parent !== window ? parent.postMessage({ payment }, '*') : payment === 'paid' ? document.body.innerHTML = '<h2>${texts.done}</h2>' : close()
 const [pay, leave] = ['pay', 'leave'].map(id => document.getElementById(id))
 leave.onclick = () => end(pay ? 'cancelled' : 'failed')
 if (pay) pay.onclick = async () => {

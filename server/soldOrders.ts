@@ -4,15 +4,13 @@ import { dayText, timeText } from '../src/rules/dates'
 import { money } from '../src/rules/money'
 import { ASKED, EXCHANGE, isHere, isRefunded, mostOf, PROMPTS, REJECTED, requestFor, RETURN, returnState, SENT_BACK } from './afterSales'
 import { refuse } from './answers'
-import { refuseEmployees } from './branches'
 import { goOn } from './orders'
 import type { Session } from './session'
 import type { World } from './world'
 import { RECEIVED, type AfterSale, type Order, type OrderLine, type Parcel } from './world/orders'
 
-/** The orders of the merchant whom the person looks after, the newest first. */
+/** What the person's merchant sold, the newest first: all of its people may look. */
 export function soldBy(session: Session): Order[] {
-  refuseEmployees(session)
   const { id } = session.merchant
   return session.world.orders.filter(({ shop_id }) => shop_id === id).sort((one, other) => other.created.getTime() - one.created.getTime())
 }
@@ -21,6 +19,8 @@ export const soldOrder = (session: Session, sNo: unknown) => soldBy(session).fin
 
 /** Orders that wait to be sent. */
 export const waitsToBeSent = ({ status, self_lifting }: Order) => status === 1 && !self_lifting
+
+export const nameOf = ({ people }: World, person?: number) => people.find(({ id }) => id === person)?.nickname ?? ''
 
 /** What may be sent now: paid, asked about by nobody, and still in the shop. */
 export function sendable(world: World, order: Order): OrderLine[] {
@@ -74,8 +74,8 @@ export function soldRow(session: Session, order: Order, promotion: boolean, aske
   return {
     id: order.id, sNo: order.sNo, status: stateIn(world, order, promotion, lines[0]), self_lifting: String(order.self_lifting), z_price: money(order.z_price),
     pay_time: order.paid ? timeText(order.paid) : '', order_status: order.status ? 0 : 1, fhRadios: !!session.merchant.ticksGoods,
-    recommend_user_name: world.people.find(({ id }) => id === order.referrer)?.nickname ?? '无',
-    name: world.people.find(({ id }) => id === order.user_id)?.nickname ?? '',
+    recommend_user_name: nameOf(world, order.referrer) || '无',
+    name: nameOf(world, order.user_id),
     time: dayText(order.created),
     list: lines.map(line => item(session, order, line)),
   }

@@ -2,7 +2,7 @@ import type { CouponsActions, OwnCoupon } from '../../contract/coupons'
 import { dayText } from '../../src/rules/dates'
 import { times } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
-import { isExpired } from '../checkout'
+import { isExpired, isOffered, mayReceive } from '../coupons'
 import type { Session } from '../session'
 import type { Coupon } from '../world/goods'
 
@@ -18,7 +18,7 @@ function ownCoupons({ world, person }: Session, state: number): OwnCoupon[] {
     const shop = world.merchants.find(one => one.id === coupon.mch_id)
     return [{
       id, name: coupon.name, activity_type: coupon.activity_type, money: coupon.money, discount: times(coupon.discount, 10), limit: limitOf(coupon),
-      expiry_time: dayText(coupon.ends), Instructions: shop ? `仅限购买${shop.name}的商品时使用，每单限用一张。` : '全场商品可用，每单限用一张。',
+      expiry_time: dayText(coupon.ends), Instructions: coupon.about || (shop ? `仅限购买${shop.name}的商品时使用，每单限用一张。` : '全场商品可用，每单限用一张。'),
       mch_id: coupon.mch_id, skip_type: 0, url: '/pages/tabBar/home',
     }]
   }))
@@ -30,13 +30,13 @@ export const coupons: Answers<CouponsActions> = {
 
   'coupon/index': open(({ type, page }, session: Session) => {
     const { world, visitor } = session
-    const offered = world.coupons.filter(coupon => (coupon.mch_id === 0) === (num(type, PLATFORM) === PLATFORM) && !isExpired(coupon))
+    const offered = world.coupons.filter(coupon => (coupon.mch_id === 0) === (num(type, PLATFORM) === PLATFORM) && isOffered(coupon))
     return {
       list: pageOf(offered, page, 10).map((coupon) => {
         const own = visitor ? undefined : world.received.find(({ user_id, coupon_id }) => user_id === session.person.id && coupon_id === coupon.id)
         return {
           id: coupon.id, name: coupon.name, activity_type: coupon.activity_type, money: coupon.money, discount: times(coupon.discount, 10), limit: limitOf(coupon),
-          point: own ? own.used ? '' : '去使用' : coupon.left ? '立即领取' : '已抢光',
+          point: own && mayReceive(world, coupon, session.person.id) <= 0 ? own.used ? '' : '去使用' : coupon.left ? '立即领取' : '已抢光',
           url: coupon.mch_id ? `/pagesA/store/store?shop_id=${coupon.mch_id}` : '/pages/tabBar/home',
         }
       }),

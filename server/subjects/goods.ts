@@ -2,8 +2,9 @@ import type { GoodsActions, GoodsCoupon, Product } from '../../contract/goods'
 import { dayText } from '../../src/rules/dates'
 import { money, sum, times } from '../../src/rules/money'
 import { num, open, refuse, type Answers } from '../answers'
-import { isExpired, isOpen, linesOf } from '../checkout'
+import { isOpen, linesOf } from '../checkout'
 import { codePath } from '../codePicture'
+import { isExpired, isOffered, mayReceive } from '../coupons'
 import { classNameOf, detailOf, onSale, shelfOf } from '../catalogue'
 import { isMember, memberPrice, priceFor } from '../membership'
 import { bargainGoods } from '../promotions/bargains'
@@ -38,11 +39,11 @@ function find({ world }: Session, id: unknown) {
 }
 
 export function couponsOf({ world }: Session, goods: Pick<Goods, 'mch_id'>) {
-  return world.coupons.filter(coupon => [0, goods.mch_id].includes(coupon.mch_id) && !isExpired(coupon))
+  return world.coupons.filter(coupon => (coupon.mch_id === 0 || coupon.mch_id === goods.mch_id) && isOffered(coupon))
 }
 
 export function couponRow(session: Session, coupon: Coupon): GoodsCoupon {
-  const received = !session.visitor && session.world.received.some(({ user_id, coupon_id }) => user_id === session.person.id && coupon_id === coupon.id)
+  const received = !session.visitor && mayReceive(session.world, coupon, session.person.id) <= 0
   return {
     id: coupon.id,
     name: coupon.name,
@@ -157,11 +158,12 @@ export const goods: Answers<GoodsActions> = {
   'coupon/receive': ({ id }, { world, person }) => {
     const coupon = world.coupons.find(one => one.id === num(id)) ?? refuse('优惠券不存在')
     // the answer may have been lost
-    if (world.received.some(({ user_id, coupon_id }) => user_id === person.id && coupon_id === coupon.id)) return {}
+    if (mayReceive(world, coupon, person.id) <= 0) return {}
+    if (coupon.gone) refuse('优惠券已下架', NONE_LEFT)
     if (isExpired(coupon)) refuse('优惠券已过期')
     if (!coupon.left) refuse('优惠券已抢光', NONE_LEFT)
     coupon.left--
-    world.received.push({ id: nextId(world.received), coupon_id: coupon.id, user_id: person.id, used: '' })
+    world.received.push({ id: nextId(world.received), coupon_id: coupon.id, user_id: person.id, used: '', at: new Date() })
     return {}
   },
 

@@ -16,6 +16,7 @@ import { careRecords } from './careRecords'
 import { cart } from './cart'
 import { checkout } from './checkout'
 import { college } from './college'
+import { collections } from './collections'
 import { comments } from './comments'
 import { commission } from './commission'
 import { contracts } from './contracts'
@@ -43,9 +44,11 @@ import { membership } from './membership'
 import { merchant, merchantActions } from './merchant'
 import { openings } from './openings'
 import { orders } from './orders'
+import { orderStatistics } from './orderStatistics'
 import { passwords } from './passwords'
 import { phones } from './phones'
 import { plans } from './plans'
+import { platformActivities } from './platformActivities'
 import { points } from './points'
 import { pointsMall } from './pointsMall'
 import { portraits } from './portraits'
@@ -64,6 +67,8 @@ import { services } from './services'
 import { shifts } from './shifts'
 import { shopper } from './shopper'
 import { shopperMessages } from './shopperMessages'
+import { shopCustomers } from './shopCustomers'
+import { shopCoupons } from './shopCoupons'
 import { shops } from './shops'
 import { sharing } from './sharing'
 import { sharedStores } from './sharedStores'
@@ -109,6 +114,7 @@ export const rest: Answers<RestApi> = {
   ...materials,
   ...mediaLabels,
   ...merchant,
+  ...orderStatistics,
   ...plans,
   ...portraits,
   ...productActivities,
@@ -151,6 +157,7 @@ export const actions: Answers<ActionApi> = {
   ...branches,
   ...cart,
   ...checkout,
+  ...collections,
   ...comments,
   ...commission,
   ...coupons,
@@ -169,12 +176,15 @@ export const actions: Answers<ActionApi> = {
   ...orders,
   ...passwords,
   ...phones,
+  ...platformActivities,
   ...points,
   ...pointsMall,
   ...productActivitiesActions,
   ...search,
   ...shopper,
   ...shopperMessages,
+  ...shopCoupons,
+  ...shopCustomers,
   ...shops,
   ...soldOrdersActions,
   ...start,

@@ -36,6 +36,7 @@ export function mallOrder(session: Session, order: Order): MallOrder {
     id, sNo, status, otype, shop_id, delivery_status, coupon_name,
     shop_name: session.world.merchants.find(merchant => merchant.id === shop_id)?.name ?? '',
     self_lifting: String(self_lifting),
+    ...status === 1 && order.parcels.length && { partly_sent: true },
     subtraction_list: gift ? { product_title: gift.name, num: gift.num, imgurl: session.picture(gift.img) } : [],
     sum: sum(order.lines.map(line => line.num)),
     z_price: money(order.z_price),

@@ -6,14 +6,22 @@ import {
 } from '../afterSales'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
 import { close, receive } from '../orders'
+import { refuseEmployees } from '../branches'
+import { activityOfOrder } from '../platformActivities'
 import type { Session } from '../session'
-import { isWaiting, refundable, send, sendable, soldBy, soldOrder, soldRow, toCollect, waitsToBeSent } from '../soldOrders'
+import { isWaiting, nameOf, refundable, send, sendable, soldBy, soldOrder, soldRow, toCollect, waitsToBeSent } from '../soldOrders'
 import { nextId } from '../world'
 import type { AfterSale, Order } from '../world/orders'
 
 const FILTERS: Record<string, (order: Order) => boolean> = {
   payment: ({ status }) => status === 0,
   send: waitsToBeSent,
+}
+
+/** Employees look at orders and hand over what is collected; the rest is for those who look after the shop. */
+const managed = <Fields, Data>(answer: (fields: Fields, session: Session) => Data) => (fields: Fields, session: Session) => {
+  refuseEmployees(session)
+  return answer(fields, session)
 }
 
 const wordsOf = (text: unknown, most = 200) => String(text ?? '').trim().slice(0, most)
@@ -28,7 +36,7 @@ function list(session: Session, order_type: unknown, page: unknown, promotion: b
     ? pageOf(requests, page, 10).map(({ order, line }) => soldRow(session, order, promotion, line))
     : pageOf(orders.filter(FILTERS[String(order_type ?? '')] ?? (() => true)), page, 10).map(order => soldRow(session, order, promotion))
   return {
-    list: found, now: dayText(new Date()),
+    list: found, now: dayText(new Date()), manages: !!session.person.is_boss,
     payment_num: orders.filter(FILTERS.payment).length, send_num: orders.filter(FILTERS.send).length, return_num: requests.filter(({ request }) => isWaiting(request)).length,
   }
 }
@@ -73,14 +81,18 @@ function handOver(session: Session, order: Order, pieces: number) {
 const shipped = (one?: { express: string, express_num: string, date: Date }) => ({ express: one?.express ?? '', express_num: one?.express_num ?? '', add_data: one ? timeText(one.date) : '' })
 
 export const soldOrdersActions: Answers<SoldOrdersActions> = {
-  'mch/order_list': ({ page, order_type, keyword, time_start, time_end, mch_store_id }, session) => {
+  'mch/order_list': ({ page, order_type, keyword, platform_activities_id, time_start, time_end, mch_store_id }, session) => {
     const word = wordsOf(keyword).toLowerCase()
-    const { people } = session.world
     const store = num(mch_store_id)
-    return list(session, order_type, page, false, ({ sNo, lines, user_id, created, branch_id }) => {
+    const activity = num(platform_activities_id)
+    const { world } = session
+    const { people } = world
+    return list(session, order_type, page, false, (order) => {
+      const { sNo, lines, user_id, created, branch_id, referrer } = order
       const day = dayText(created)
-      const texts = [sNo, people.find(({ id }) => id === user_id)?.nickname ?? '', ...lines.map(({ name }) => name)]
-      return texts.some(text => text.toLowerCase().includes(word)) && (!time_start || day >= time_start) && (!time_end || day <= time_end) && (!store || branch_id === store)
+      const texts = [sNo, nameOf(session.world, user_id), ...lines.map(({ name }) => name)]
+      if (activity && activityOfOrder(world, order) !== activity) return false
+      return texts.some(text => text.toLowerCase().includes(word)) && (!time_start || day >= time_start) && (!time_end || day <= time_end) && (!store || branch_id === store || people.some(({ id, mch_store_id: own }) => id === referrer && own === store))
     })
   },
 
@@ -98,8 +110,8 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     const lowered = sum([goods, freight, -coupon_money, -z_price])
     const plain = ['', 'GM'].includes(otype)
     return {
-      sNo: order.sNo, add_time: timeText(order.created), status, self_lifting: String(order.self_lifting), otype, order_status,
-      user_name: session.world.people.find(({ id }) => id === order.user_id)?.nickname ?? '', name, mobile: tel, sheng, shi, xian, address, remarks: order.remark,
+      manages: !!session.person.is_boss, sNo: order.sNo, add_time: timeText(order.created), status, self_lifting: String(order.self_lifting), otype, order_status,
+      user_name: nameOf(session.world, order.user_id), name, mobile: tel, sheng, shi, xian, address, remarks: order.remark,
       list: order.lines.map((line) => {
         const { r_status, refundNum } = rows.find(({ id }) => id === line.id)!
         return { id: line.id, pic: session.picture(line.img), p_name: line.name, size: line.size, p_price: money(line.price), num: line.num, r_status, refundNum }
@@ -110,14 +122,14 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     }
   },
 
-  'mch/order_close': ({ sNo }, session) => {
+  'mch/order_close': managed(({ sNo }, session) => {
     const order = soldOrder(session, sNo)
     if (order.status !== 0) refuse('订单状态已改变，请刷新后再试')
     close(session.world, order)
     return {}
-  },
+  }),
 
-  'mch/order_edit': ({ sNo, sheng, shi, xian = '', address, remarks, z_price }, session) => {
+  'mch/order_edit': managed(({ sNo, sheng, shi, xian = '', address, remarks, z_price }, session) => {
     const order = soldOrder(session, sNo)
     if (![0, 1].includes(order.status)) refuse('订单状态已改变，不能再修改')
     if (order.self_lifting && (sheng !== undefined || address !== undefined)) refuse('自提订单没有收货地址')
@@ -130,11 +142,11 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     if (address !== undefined) order.consignee.address = wordsOf(address)
     if (remarks !== undefined) order.remark = wordsOf(remarks)
     return {}
-  },
+  }),
 
   'mch/couriers': () => COURIERS,
 
-  'mch/order_send': ({ sNo, order_details_id, express, express_num }, session) => {
+  'mch/order_send': managed(({ sNo, order_details_id, express, express_num }, session) => {
     const order = soldOrder(session, sNo)
     const wanted = wordsOf(order_details_id, 9999).split(',').map(Number)
     const lines = sendable(session.world, order).filter(({ id }) => wanted.includes(id))
@@ -142,9 +154,9 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     const { courier, number } = parcel(express, express_num)
     send(session.world, order, lines, courier, number)
     return {}
-  },
+  }),
 
-  'mch/order_refund': ({ order_details_id, money: asked }, session) => {
+  'mch/order_refund': managed(({ order_details_id, money: asked }, session) => {
     const { world } = session
     const { order, line, request } = rowOf(session, order_details_id)
     if (![1, 2, 3, 5, 8, 12].includes(order.status)) refuse('订单还没有付款，或已经关闭')
@@ -158,7 +170,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     if (own.re_type === EXCHANGE) own.re_type = REFUND
     refund(world, { order, lines: [line] }, own, amount)
     return {}
-  },
+  }),
 
   'mch/return_info': ({ order_details_id }, session) => {
     const { order, line, request } = requested(session, order_details_id)
@@ -174,40 +186,40 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     }
   },
 
-  'mch/return_agree': ({ order_details_id }, session) => {
+  'mch/return_agree': managed(({ order_details_id }, session) => {
     const { request } = requested(session, order_details_id)
     refuseUnless(request, ASKED)
     if (request.re_type === REFUND) refuse('请填写退款金额')
     Object.assign(request, { r_type: AGREED, audited: new Date() })
     return {}
-  },
+  }),
 
-  'mch/return_refuse': ({ order_details_id, reason }, session) => {
+  'mch/return_refuse': managed(({ order_details_id, reason }, session) => {
     const { request } = requested(session, order_details_id)
     refuseUnless(request, ASKED, SENT_BACK)
     const r_content = wordsOf(reason) || refuse('请填写拒绝原因')
     const first = request.re_type === REFUND ? REFUND_REFUSED : RETURN_REFUSED
     Object.assign(request, { r_type: request.r_type === SENT_BACK ? REJECTED : first, r_content, audited: new Date() })
     return {}
-  },
+  }),
 
-  'mch/return_refund': ({ order_details_id, money: asked }, session) => {
+  'mch/return_refund': managed(({ order_details_id, money: asked }, session) => {
     const { order, line, request } = requested(session, order_details_id)
     refuseUnless(request, request.re_type === REFUND ? ASKED : SENT_BACK)
     if (request.re_type === EXCHANGE) refuse('换货申请不能退款')
     request.audited = new Date()
     refund(session.world, { order, lines: [line] }, request, amountOf(asked, request.amount))
     return {}
-  },
+  }),
 
-  'mch/return_send': ({ order_details_id, express, express_num }, session) => {
+  'mch/return_send': managed(({ order_details_id, express, express_num }, session) => {
     const { request } = requested(session, order_details_id)
     const exchange = request.re_type === EXCHANGE && request.r_type === SENT_BACK
     if (!exchange) refuseUnless(request, REJECTED)
     const { courier, number } = parcel(express, express_num)
     Object.assign(request, { r_type: exchange ? REPLACED : GIVEN_BACK, replacement: { express: courier, express_num: number, date: new Date() } })
     return {}
-  },
+  }),
 
   'mch/sweep_extraction_code': ({ extraction_code }, session) => {
     const order = collected(session, extraction_code)
@@ -223,7 +235,7 @@ export const soldOrders: Answers<SoldOrdersApi> = {
     const all = toCollect(session.world, order)
     const over = status !== 2
     return {
-      order: { name: session.world.people.find(({ id }) => id === order.user_id)?.nickname ?? '', mobile: order.consignee.tel, add_time: timeText(order.created), sNo: order.sNo },
+      order: { name: nameOf(session.world, order.user_id), mobile: order.consignee.tel, add_time: timeText(order.created), sNo: order.sNo },
       order_detail: { product_price: money(line.price), buy_num: line.num },
       order_code: { use_num: over ? all : used, num_amount: all, status_txt: over ? '已核销' : used ? '部分核销' : '待核销' },
       product: { img: session.picture(line.img), title: line.name },

@@ -48,7 +48,7 @@ export function seedFlashSales(goods: Goods[], now: Date): FlashSales {
   const at = (minutes: number) => new Date(now.getTime() + minutes * MINUTE)
   const flashSlots = SLOTS.map(([begins, ends], place) => ({ id: place + 1, title: clockText(at(begins)), begins: at(begins), ends: at(ends) }))
   const entered = SLOTS.flatMap(([begins, , own, platform], place) => [...own, ...platform].map(goods_id => ({
-    slot_id: place + 1, goods_id, platform_activities_id: platform.includes(goods_id) ? 1 : 0, coming: begins > 0,
+    slot_id: place + 1, goods_id, platform_activities_id: platform.includes(goods_id) ? 2 : 0, coming: begins > 0,
   })))
   const flashSales = entered.map(({ coming, ...sale }, place): FlashSale => {
     const [sku] = goods[sale.goods_id - 1].skus

@@ -45,7 +45,22 @@ export interface FundsEntry {
   created: Date
 }
 
+/** An amount that somebody pays a shop on the spot, by a code. */
+export interface Collection {
+  id: number
+  mch_id: number
+  /** What the code names it by. */
+  token: string
+  money: number
+  remark: string
+  created: Date
+  /** Another code has taken its place. */
+  over?: boolean
+  paid?: Date
+}
+
 export interface Funds {
+  collections: Collection[]
   cards: Card[]
   withdrawals: Withdrawal[]
   fundsEntries: FundsEntry[]
@@ -78,6 +93,7 @@ export function seedFunds(people: Person[], sold: Pick<Orders, 'orders' | 'after
     { owner, type_name: '提现退回', remake: '提现审核未通过，金额已退回', price: 500, integral: 0, created: ago(11, 11) },
   )
   return {
+    collections: [],
     cards: [{ id: 1, owner, user_name: boss.nickname, bank_name: '招商银行', bank_number: '6225880100002668', branch: '杭州文三路支行', is_default: 1 }],
     withdrawals: [
       { id: 1, owner, attempt: '', money: 2000, s_charge: 12, bank_name: '招商银行', bank_number: '6225880100002668', status: 1, own: true, added: ago(9, 15), examined: ago(8, 11), refuse: '' },

@@ -83,6 +83,20 @@ export interface Coupon {
   left: number
   /** Its last day. */
   ends: Date
+  begins?: Date
+  /** How many there were at first, and how many one shopper may receive: one, unless the shop says more. */
+  issued?: number
+  each?: number
+  /** The goods (2) or classes (3) that it counts for, where these are not all. */
+  range?: { type: 2 | 3, ids: number[] }
+  /** How it is used, in the shop's words. */
+  about?: string
+  /** It is offered no more. Who holds it keeps it. */
+  gone?: boolean
+  /** The coupon that this one is a later form of. */
+  first?: number
+  /** By which a shop's attempt to issue it counts once. */
+  attempt?: string
 }
 
 export interface ReceivedCoupon {
@@ -91,6 +105,7 @@ export interface ReceivedCoupon {
   user_id: number
   /** Number of the payment that it went into; empty until then. */
   used: string
+  at?: Date
 }
 
 /** What was added to the stock of a product in one go, by its SKUs. */

@@ -25,6 +25,7 @@ import { seedOrders, type Orders } from './orders'
 import { seedPeople, type People } from './people'
 import { seedPlans, type Plans } from './plans'
 import { seedProductActivities, type ProductActivities } from './productActivities'
+import { seedPlatformActivities, type PlatformActivities } from './platformActivities'
 import { seedPoints, type Points } from './points'
 import { seedPortraits, type Portraits } from './portraits'
 import { seedProfiles, type Profiles } from './profiles'
@@ -65,6 +66,7 @@ export interface World extends
   Orders,
   People,
   Plans,
+  PlatformActivities,
   Points,
   ProductActivities,
   Portraits,
@@ -136,6 +138,7 @@ export function createWorld(now = new Date()): World {
     ...seedGroups(people.people, mall.goods, orders.orders, now),
     ...seedBargains(people.people, mall.goods, orders.orders, now),
     ...seedReferrals(people.people, mall.goods, orders.orders, now),
+    ...seedPlatformActivities(now),
     ...seedPoints(people.people, mall.goods, now),
     ...seedShopVisits(people.people, mall.goods, now),
     ...seedProductActivities(mall.goods),

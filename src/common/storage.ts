@@ -3,6 +3,7 @@ import type { PayResult } from '@contract/checkout'
 import type { ContractUser } from '@contract/contracts'
 import type { Id } from '@contract/envelope'
 import type { Code } from '@contract/orders'
+import type { ActivityProduct, CheckedProduct } from '@contract/platformActivities'
 import type { StaffUser } from '@contract/staff'
 
 /**
@@ -92,6 +93,9 @@ export interface Stored {
   shop_address_id: Id
   longitude: number
   latitude: number
+  /** Goods on their way into an activity, and one whose entry is changed. */
+  checkProList: CheckedProduct[]
+  proObject: ActivityProduct
   /** The last payment: JSON text, or for points the record itself. */
   payRes: string | PayResult
 }

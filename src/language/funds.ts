@@ -1,6 +1,7 @@
 import { pack, t } from './pack'
 
 export const storeMyCha = pack({
+  title: t('资金管理', 'Money'),
   money: t('账户余额（元）', 'Balance'),
   tixian: t('提现', 'Withdraw'),
   minxi: t('账户明细', 'Details'),
@@ -138,4 +139,20 @@ export const rechargeSucess = pack({
   tail: t('尾号', ' ending in '),
   Back_home: t('返回首页', 'Home'),
   Back_wallet: t('返回钱包', 'To the wallet'),
+})
+
+/** Money that somebody pays on the spot. */
+export const cashier = pack({
+  title: t('收款码', 'Collect'),
+  code: t('二维码收款', 'Collect by code'),
+  set: t('设置金额', 'Set the amount'),
+  scan: t('扫二维码向我付钱', 'Scan this code to pay me'),
+  over: t('收款码已失效，', 'Does it no longer work? '),
+  refresh: t('请刷新', 'Refresh it'),
+  records: t('收款记录', 'Collected'),
+  amount: t('收款金额', 'Amount'),
+  amountPlaceholder: t('输入收款金额', 'How much?'),
+  remark: t('添加备注', 'Add a note'),
+  confirm: t('确认', 'OK'),
+  none: t('还没有收款', 'Nothing was collected yet'),
 })

@@ -97,14 +97,14 @@ export function pieces(order: MallOrder) {
 
 export type OrderButton = 'cancel' | 'pay' | 'remind' | 'code' | 'logistics' | 'receive' | 'delete'
 
-type ButtonState = Pick<MallOrder, 'status' | 'self_lifting' | 'delivery_status'>
+type ButtonState = Pick<MallOrder, 'status' | 'self_lifting' | 'delivery_status' | 'partly_sent'>
 
 /** What a shopper can do with an order, the most likely last. */
-export function orderButtons({ status, self_lifting, delivery_status }: ButtonState): OrderButton[] {
+export function orderButtons({ status, self_lifting, delivery_status, partly_sent }: ButtonState): OrderButton[] {
   const pickup = Number(self_lifting) === 1
   switch (orderState(status)) {
     case 'unpaid': return ['cancel', 'pay']
-    case 'unshipped': return pickup || Number(delivery_status) === 1 ? [] : ['remind']
+    case 'unshipped': return [...partly_sent ? ['logistics' as const] : [], ...pickup || Number(delivery_status) === 1 ? [] : ['remind' as const]]
     case 'shipped': return pickup ? ['code'] : ['logistics', 'receive']
     case 'done':
     case 'finished': return pickup ? ['code'] : ['logistics']

@@ -1,0 +1,27 @@
+import { classChain } from './catalogue'
+import type { World } from './world'
+import type { Coupon, Goods } from './world/goods'
+
+export const isExpired = ({ ends }: Coupon) => ends.getTime() < Date.now()
+export const isBegun = ({ begins }: Coupon) => !begins || begins.getTime() <= Date.now()
+
+/** Whether shoppers can still receive it. */
+export const isOffered = (coupon: Coupon) => !coupon.gone && !isExpired(coupon)
+
+/** Whether a coupon counts for goods; one for a class counts for all below it. */
+export function covers({ range }: Coupon, { id, cid }: Goods) {
+  if (!range) return true
+  return range.type === 2 ? range.ids.includes(id) : classChain(cid).some(one => range.ids.includes(one.cid))
+}
+
+/** The forms that a coupon has had: who received an older one keeps that. */
+export const formsOf = ({ coupons }: World, { id, first = id }: Coupon) => coupons.filter(one => (one.first ?? one.id) === first)
+
+/** Who has received a coupon, in whatever form. */
+export function receiptsOf(world: World, coupon: Coupon) {
+  const forms = formsOf(world, coupon).map(({ id }) => id)
+  return world.received.filter(({ coupon_id }) => forms.includes(coupon_id))
+}
+
+/** How many more somebody may receive. */
+export const mayReceive = (world: World, coupon: Coupon, user_id: number) => (coupon.each ?? 1) - receiptsOf(world, coupon).filter(one => one.user_id === user_id).length

@@ -1,0 +1,88 @@
+import { beforeEach, expect, it } from 'vitest'
+import type { Answerer } from './answers'
+import { catchUp } from './catchUp'
+import { purseOf } from './purses'
+import { Session } from './session'
+import { readSettings } from './settings'
+import { actions } from './subjects'
+import { logIn } from './subjects/login'
+import { balanceOf, walletFor } from './wallet'
+import { createWorld, type World } from './world'
+import type { Order } from './world/orders'
+
+let world: World
+/** Three goods, ordered and not yet paid; the shop keeps its books from here. */
+let order: Order
+beforeEach(() => {
+  world = createWorld()
+  order = world.orders.find(({ lines, status, user_id }) => status === 1 && lines.length === 3 && user_id !== world.people[0].id)!
+  Object.assign(order, { status: 0, paid: undefined, created: new Date() })
+})
+
+function as(mobile: string) {
+  const person = world.people.find(one => one.mobile === mobile)!
+  const { access_id } = logIn(new Session(world, readSettings(), '', ''), person)
+  const session = new Session(world, readSettings(), 'http://shop.test', access_id)
+  return (name: string, fields: object) => {
+    catchUp(world)
+    return (actions[name as keyof typeof actions] as Answerer)(fields, session) as Record<string, never>
+  }
+}
+
+const buyerOf = () => world.people.find(({ id }) => id === order.user_id)!
+const earned = () => purseOf('merchant 1').balance(world, 'merchant 1')
+const kept = () => balanceOf(walletFor(world, order.user_id))
+const cents = (amount: number) => Math.round(amount * 100)
+
+it('both balances are right to the cent: a lowered price, two parcels, and one item that comes back', () => {
+  const [shop, buyer] = [as('13800138000'), as(buyerOf().mobile)]
+  const [income, money] = [earned(), kept()]
+  const { sNo, lines } = order
+  shop('mch/order_edit', { sNo, z_price: '300.10' })
+  expect(() => buyer('pay/wallet_pay', { sNo, payment_money: '999', password: '123456' })).toThrow('金额有变动')
+  buyer('pay/wallet_pay', { sNo, payment_money: '300.10', password: '123456' })
+  expect(() => shop('mch/order_edit', { sNo, z_price: '1' })).toThrow('不能再改价')
+
+  const send = (ids: number[]) => shop('mch/order_send', { sNo, order_details_id: ids.join(','), express: '顺丰速运', express_num: 'SF1A' })
+  send([lines[0].id, lines[1].id])
+  expect(() => send([lines[1].id])).toThrow('不能发货')
+  expect(order.status).toBe(1)
+  send([lines[2].id])
+  expect([order.status, order.parcels.map(({ lines: inside }) => inside.length)]).toEqual([2, [2, 1]])
+  buyer('order/receive', { order_id: order.id })
+  expect(cents(earned() - income)).toBe(30010)
+
+  const { refund_price } = buyer('order/return_goods', { order_details_id: lines[0].id })
+  buyer('order/return_apply', { order_details_id: lines[0].id, refund_type: 1, refund_price, content: '不合适', re_photo: '[]' })
+  const order_details_id = lines[0].id
+  expect(() => shop('mch/return_refund', { order_details_id, money: refund_price })).toThrow('状态已改变')
+  shop('mch/return_agree', { order_details_id })
+  buyer('order/return_send', { id: world.afterSales.at(-1)!.id, express: '中通快递', express_num: 'ZT1', name: '苏禾', tel: '13800138003' })
+  expect(() => shop('mch/return_refund', { order_details_id, money: '9999' })).toThrow('退款金额应在')
+  shop('mch/return_refund', { order_details_id, money: refund_price })
+  expect(() => shop('mch/return_refund', { order_details_id, money: refund_price })).toThrow('状态已改变')
+  expect(cents(money - kept())).toBe(30010 - cents(Number(refund_price)))
+  expect(cents(earned() - income)).toBe(30010 - cents(Number(refund_price)))
+})
+
+it('where nothing leaves the shop, the last refund brings the freight back, and the order is closed', () => {
+  const [shop, buyer] = [as('13800138000'), as(buyerOf().mobile)]
+  const money = kept()
+  const stock = () => order.lines.map(({ sku_id }) => world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === sku_id)!.stock)
+  const before = stock()
+  order.z_price = 500
+  buyer('pay/wallet_pay', { sNo: order.sNo, payment_money: order.z_price, password: '123456' })
+  for (const { id } of order.lines) {
+    const { list } = shop('mch/order_info', { sNo: order.sNo }) as unknown as { list: { id: number, refundNum: string }[] }
+    shop('mch/order_refund', { order_details_id: id, money: list.find(line => line.id === id)!.refundNum })
+  }
+  expect([order.status, cents(kept())]).toEqual([6, cents(money)])
+  expect(stock()).toEqual(before.map((left, at) => left + order.lines[at].num))
+  expect(() => shop('mch/order_refund', { order_details_id: order.lines[0].id, money: '1' })).toThrow('已经关闭')
+})
+
+it('only who looks after the shop sees and changes its orders', () => {
+  for (const mobile of ['13800138002', '13900139000']) expect(() => as(mobile)('mch/order_info', { sNo: order.sNo })).toThrow()
+  expect(() => as('13900139000')('mch/order_close', { sNo: order.sNo })).toThrow('订单不存在')
+  expect(order.status).toBe(0)
+})

@@ -1,0 +1,39 @@
+import type { Id } from '@contract/envelope'
+import { busy, confirmed } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
+import { onShown } from '@/common/onReturn'
+import { onward } from '@/common/onward'
+import { act, commit } from '@/common/req/action'
+import { useSubmit } from '@/common/submits'
+import type Answers from './answers.vue'
+
+/** A request that a shop looks at and answers; `next` follows an answer. For pages. */
+export function useRequest(boxes: () => InstanceType<typeof Answers> | undefined, next: () => void) {
+  let order_details_id: Id = 0
+  const { data: request, problem, load } = useLoad(() => act('mch/return_info', { order_details_id }))
+  onShown(load)
+
+  const { submit: agree, pending } = useSubmit(async (question: string) => {
+    const go = onward()
+    if (!await confirmed(question)) return false
+    const answer = await busy('', () => commit('mch/return_agree', { order_details_id }))
+    if (!answer.ok) tell(answer)
+    await load()
+    if (answer.ok) go(next)
+    return false
+  })
+
+  return {
+    request, problem, load, agree, pending,
+    begin: (id: Id) => void (order_details_id = id),
+    refuse: () => boxes()?.open({ what: 'refuse', order_details_id }),
+    pay: () => boxes()?.open({ what: 'refund', order_details_id, most: request.value?.return_info.re_apply_money ?? 0 }),
+    give: () => boxes()?.open({ what: 'give', order_details_id }),
+    async answered(ok: boolean) {
+      const go = onward()
+      await load()
+      if (ok) go(next)
+    },
+  }
+}

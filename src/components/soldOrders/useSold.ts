@@ -1,0 +1,53 @@
+import type { SoldOrder, SoldOrders } from '@contract/soldOrders'
+import { onReachBottom } from '@dcloudio/uni-app'
+import { ref } from 'vue'
+import { isLogin } from '@/common/gate'
+import { usePagedList } from '@/common/lists'
+import { onReturn, onShown } from '@/common/onReturn'
+import type { Answer } from '@/common/req/answer'
+
+interface Wanted {
+  ask: (page: number) => Promise<Answer<SoldOrders>>
+  /** The requests are listed, not the orders. */
+  requests: () => boolean
+}
+
+/** What a shop sold, as it is now. Whoever comes back from an order finds it renewed, in the same place. For pages. */
+export function useSold({ ask, requests }: Wanted) {
+  const counts = ref({ payment_num: 0, send_num: 0, return_num: 0 })
+  const now = ref('')
+  const manages = ref(false)
+  let opened: SoldOrder | undefined
+
+  /** An order stands once for each of its requests. */
+  const idOf = ({ id, list }: SoldOrder) => requests() ? `${id} ${list[0]?.id}` : String(id)
+
+  const list = usePagedList<SoldOrder>(async (page) => {
+    const answer = await ask(page)
+    if (!answer.ok) return answer
+    const { list: rows, now: today, manages: mayChange, payment_num, send_num, return_num } = answer.data
+    return {
+      rows,
+      beside: () => {
+        counts.value = { payment_num, send_num, return_num }
+        now.value = today
+        manages.value = mayChange
+      },
+    }
+  }, { id: idOf })
+
+  let shown = false
+  onShown(() => {
+    if (shown) return
+    shown = true
+    void isLogin(() => void list.reload())
+  })
+  onReturn(() => {
+    const row = opened
+    opened = undefined
+    return row && list.rows.value.includes(row) ? list.renew(row) : list.reload({ keep: true })
+  })
+  onReachBottom(list.more)
+
+  return { ...list, counts, now, manages, idOf, open: (row: SoldOrder) => void (opened = row) }
+}

@@ -1,0 +1,93 @@
+import { pack, t } from './pack'
+
+/** Activities of the mall that a shop enters its goods in. */
+export const platform = pack({
+  title: t('活动管理', 'Activities'),
+  group: t('拼团', 'Group'),
+  seckill: t('秒杀', 'Flash sale'),
+  Activity: t('活动时间', 'From'),
+  to: t('至', 'to'),
+  type: [t('未开始', 'To come'), t('进行中', 'Under way'), t('已结束', 'Over')],
+  myorder: t('活动订单', 'Orders'),
+  button: [t('去报名', 'Take part'), t('活动商品', 'Your goods'), t('已结束', 'Over')],
+  Tips: [t('暂无活动', 'No activities')],
+})
+
+export const activities_details = pack({
+  title: t('活动详情', 'Activity'),
+  title_pt: t('拼团活动', 'Group buy'),
+  title_ms: t('秒杀活动', 'Flash sale'),
+  notBegun: t('未开始', 'To come'),
+  ongoing: t('进行中', 'Under way'),
+  finished: t('已结束', 'Over'),
+  activityType: t('活动类型', 'Kind'),
+  proPt: t('拼团', 'Group buy'),
+  proMs: t('秒杀', 'Flash sale'),
+  activityTime: t('活动时间', 'When'),
+  to: t('至', 'to'),
+  activityRules: t('活动规则', 'Rules'),
+  ptRules: [t('人成团，', 'people make a group,'), t('小时内有效，每人最多开团', 'hours to fill it; open at most'), t('次、参团', 'and join at most'), t('次，', 'groups;'), t('可重复参团', 'joining again is allowed'), t('不可重复参团', 'no joining again')],
+  msRules: [t('包邮，', 'Free freight;'), t('不包邮，', 'With freight;'), t('下单后', 'pay within'), t('分钟内付款，每人限购', 'minutes; at most'), t('件', 'for each customer')],
+  registrationTime: t('报名时间', 'Enter'),
+  setGoods: t('设置活动商品', 'Enter goods'),
+  timeNoStart: t('报名还没有开始', 'It is too early to enter'),
+  timeClose: t('报名已经结束', 'It is too late to enter'),
+})
+
+export const activities_pro = pack({
+  title: t('活动商品', 'Your goods'),
+  goodList: t('商品列表', 'Approved'),
+  examined: t('待审核', 'Others'),
+  kucun: t('库存', 'Stock'),
+  size: t('规格', 'Size'),
+  pendingReview: t('待提交审核', 'Not submitted'),
+  inReview: t('审核中', 'Under review'),
+  auditFailure: t('审核失败：', 'Refused: '),
+  delete: t('删除', 'Delete'),
+  undo: t('撤销审核', 'Withdraw'),
+  addInventory: t('增加库存', 'Add stock'),
+  editor: t('编辑', 'Edit'),
+  submit: t('提交审核', 'Submit'),
+  addGoods: t('添加商品', 'Add goods'),
+  nogoods: t('还没有通过审核的商品', 'Nothing is approved yet'),
+  nogoods1: t('没有待审核的商品', 'Nothing waits'),
+  addInventoryPlaceholder: t('请输入增加的数量', 'How many more?'),
+  totalInventory: t('商品总库存', 'In stock'),
+  cancel: t('取消', 'Cancel'),
+  confirm: t('确定', 'OK'),
+  askDelete: t('确定删除这件活动商品吗？', 'Delete this entry?'),
+})
+
+export const activities_add = pack({
+  title: t('添加活动商品', 'Add goods'),
+  btn_name: t('添加到活动', 'Add them'),
+  btn_name_pt: t('添加到拼团', 'Add to the group buy'),
+  btn_name_ms: t('添加到秒杀', 'Add to the flash sale'),
+  classify: t('全部分类', 'All classes'),
+  search: t('搜索商品', 'Search goods'),
+  searchBtn: t('搜索', 'Search'),
+  size: t('规格：', 'Size: '),
+  kucun: t('库存：', 'Stock: '),
+  checkAll: t('全选', 'All'),
+  selected: t('已选', 'Chosen: '),
+  items: t('件', ''),
+  pleaseChoose: t('请选择商品', 'Choose something first'),
+  none: t('没有可以参加的商品', 'No goods can be entered'),
+})
+
+export const activities_set = pack({
+  title: t('活动设置', 'Your goods'),
+  title_pt: t('拼团设置', 'Group buy'),
+  title_ms: t('秒杀设置', 'Flash sale'),
+  title_edit: t('编辑活动商品', 'Edit'),
+  size: t('规格', 'Size'),
+  kucun: t('库存', 'Stock'),
+  activeKucun: t('活动库存', 'For the activity'),
+  activeKucunPlaceholder: t('请输入活动库存', 'How many?'),
+  totalInventory: t('商品总库存', 'In stock'),
+  submit: t('提交审核', 'Submit'),
+  success: t('已提交审核', 'Submitted'),
+  error1: t('活动库存不能大于商品库存', 'There are not so many'),
+  error2: t('活动库存应为正整数', 'Enter a whole number'),
+  none: t('请重新选择商品', 'Choose the goods again'),
+})

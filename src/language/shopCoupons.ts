@@ -1,0 +1,96 @@
+import { pack, t } from './pack'
+
+/** Coupons that a shop issues. */
+export const storeCoupon = pack({
+  title: t('优惠券', 'Coupons'),
+  edit: t('编辑', 'Edit '),
+  issue: t('发行', 'New '),
+  coupons: t('优惠券', 'coupon'),
+  issuedCoupon: t('已发行优惠券', 'Issued'),
+  type: t('优惠券类型', 'Kind'),
+  typePlaceholder: t('请选择优惠券类型', 'Choose a kind'),
+  name: t('优惠券名称', 'Name'),
+  namePlaceholder: t('请输入优惠券名称', 'Enter a name'),
+  issueNumber: t('发行数量', 'How many'),
+  issueNumberPlaceholder: t('请输入发行数量', 'In all'),
+  faceValue: t('面值', 'Worth'),
+  faceValuePlaceholder: t('请输入面值', 'Amount'),
+  discountValue: t('折扣值', 'Discount'),
+  discountValuePlaceholder: t('如 8.5', 'Such as 8.5'),
+  threshold: t('消费门槛', 'From'),
+  thresholdPlaceholder: t('0 为无门槛', '0 for any amount'),
+  range: t('可用范围', 'For'),
+  all: t('全部商品', 'All goods'),
+  specifyPro: t('指定商品', 'Some goods'),
+  specifyClass: t('指定分类', 'Some classes'),
+  chooseGoods: t('选择商品', 'Goods'),
+  chooseGoodsPlaceholder: t('请选择商品', 'Choose goods'),
+  chooseClass: t('选择分类', 'Classes'),
+  chooseClassPlaceholder: t('请选择分类', 'Choose classes'),
+  startTime: t('开始时间', 'First day'),
+  startTimePlaceholder: t('请选择开始时间', 'Choose a day'),
+  endTime: t('结束时间', 'Last day'),
+  endTimePlaceholder: t('请选择结束时间', 'Choose a day'),
+  limit: t('领取限制', 'Per customer'),
+  limitPlaceholder: t('每人可领数量', 'How many'),
+  instructions: t('使用说明', 'Notes'),
+  instructionsPlaceholder: t('请输入使用说明', 'How it is used'),
+  zhang: t('张', ''),
+  yuan: t('元', 'yuan'),
+  discount: t('折', ' of 10'),
+  submit: t('提交', 'Save'),
+  saved: t('保存成功', 'Saved'),
+  incomplete: t('请填写完整信息', 'Fill in everything with a star'),
+  chosenGoods: [t('已选', ''), t('件商品', ' chosen')],
+  chosenClasses: [t('已选', ''), t('个分类', ' chosen')],
+  full: t('满', 'From'),
+  use: t('可用', ''),
+  noThreshold: t('无门槛', 'Any amount'),
+  expired: t('已过期', 'Expired'),
+  circulation: t('发行量', 'Issued'),
+  remaining: t('剩余', 'Left'),
+  del: t('删除', 'Delete'),
+  editor: t('编辑', 'Edit'),
+  record: t('领取记录', 'Receipts'),
+  confirmDel: t('确定删除这张优惠券吗？已领取的仍可使用', 'Delete this coupon? Who has it can still use it'),
+  noFx: t('还没有发行优惠券', 'No coupons yet'),
+})
+
+export const choosePro = pack({
+  title: t('选择商品', 'Goods'),
+  searchName: t('请输入商品名称', 'Name of the goods'),
+  searchBtn: t('搜索', 'Search'),
+  inventory: t('库存', 'In stock'),
+  checkAll: t('全选', 'All'),
+  selected: t('已选', 'Chosen: '),
+  items: t('件', ''),
+  confirm: t('确定', 'OK'),
+  editor: t('编辑', 'Edit'),
+  complete: t('完成', 'Done'),
+  del: t('删除', 'Remove'),
+  continueAdd: t('继续添加', 'Add more'),
+  none: t('没有找到商品', 'No goods found'),
+  pick: t('请选择商品', 'Choose something first'),
+})
+
+export const seeCoupon = pack({
+  title: t('领取记录', 'Receipts'),
+  receive: t('领取', ''),
+  Zhang: t('张', ' received'),
+  noRecord: t('还没有人领取', 'Nobody has received it yet'),
+})
+
+export const chooseClass = pack({
+  title: t('选择分类', 'Classes'),
+  save: t('保存', 'Save'),
+})
+
+/** Who has been in the shop. */
+export const storeMyCli = pack({
+  title: t('我的客户', 'Customers'),
+  today: t('今天', 'Today'),
+  yesterday: t('昨天', 'Yesterday'),
+  beforeYesterday: t('前天', 'The day before'),
+  earlier: t('更早', 'Earlier'),
+  noList: t('还没有客户来访', 'Nobody has been here yet'),
+})

@@ -1,0 +1,94 @@
+import type { Page } from '@playwright/test'
+import { expect, field, open, test } from './app'
+
+test.use({ person: '13800138000' })
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
+
+test('a coupon for one class is issued, received and counts for that class alone; who holds it keeps it', async ({ page, world, another }) => {
+  await open(page, '/pagesA/myStore/coupon')
+  await page.getByRole('button', { name: '优惠券类型' }).click()
+  await page.getByRole('option', { name: '折扣券' }).click()
+  for (const [hint, text] of [['请输入优惠券名称', '面膜八五折'], ['请输入发行数量', '5'], ['如 8.5', '8.5'], ['0 为无门槛', '0']]) await field(page, hint).fill(text)
+  await page.getByRole('radio', { name: '指定分类' }).click()
+  await page.getByRole('button', { name: '选择分类' }).click()
+  await page.getByRole('button', { name: '护肤' }).last().click()
+  await page.getByRole('checkbox', { name: '面膜' }).click()
+  await button(page, '保存').click()
+  for (const day of ['开始时间', '结束时间']) {
+    await page.getByRole('button', { name: day }).click()
+    await page.getByRole('button', { name: '确定', exact: true }).locator('visible=true').click()
+  }
+  await button(page, '提交').click()
+  await expect(page.getByText('面膜八五折')).toBeVisible()
+  const coupon = world.coupons.at(-1)!
+  expect(coupon).toMatchObject({ activity_type: 3, discount: 0.85, range: { type: 3, ids: [22] }, left: 5 })
+
+  const [mask, other] = [true, false].map(inside => world.goods.find(({ mch_id, cid, mch_status, status }) => mch_id === 1 && (cid === 22) === inside && mch_status === 2 && status === 2)!)
+  const shopper = await another('13800138003')
+  world.received.push({ id: 9001, coupon_id: coupon.id, user_id: world.people.find(({ mobile }) => mobile === '13800138003')!.id, used: '', at: new Date() })
+  const settle = (goods: typeof mask) => open(shopper, `/pages/pay/orderDetailsr?canshu=true&product=${encodeURIComponent(JSON.stringify([{ pid: goods.id }, { cid: goods.skus[0].id }, { num: 1 }]))}`)
+  await settle(mask)
+  await shopper.getByText('店铺优惠券').click()
+  await expect(shopper.getByText('面膜八五折')).toBeVisible()
+  await settle(other)
+  await expect(shopper.getByText(other.name)).toBeVisible()
+  await expect(shopper.getByText('店铺优惠券')).toHaveCount(0)
+
+  await button(page, '领取记录').first().click()
+  await expect(page.getByText('苏禾')).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
+  await button(page, '删除').first().click()
+  await page.getByText('确定', { exact: true }).click()
+  await expect(page.getByText('面膜八五折')).toHaveCount(0)
+  await open(shopper, '/pagesB/coupon/coupon')
+  await expect(shopper.getByText('面膜八五折')).toBeVisible()
+})
+
+test('goods are entered in an activity, approved, and sold in the mall', async ({ page, world }) => {
+  await open(page, '/pagesA/myStore/platform_activities')
+  await page.locator('.activity', { hasText: '年货拼团节' }).getByRole('button', { name: '去报名' }).click()
+  await button(page, '设置活动商品').click()
+  await page.locator('.row').first().click()
+  await button(page, '添加到拼团').click()
+  await field(page, '请输入活动库存').fill('99999')
+  await button(page, '提交审核').click()
+  await expect(page.getByText('活动库存不能大于商品库存')).toBeVisible()
+  await page.locator('input').locator('visible=true').last().fill('3')
+  await button(page, '提交审核').click()
+  await page.getByRole('tab', { name: '待审核' }).click()
+  await expect(page.getByText('审核中')).toBeVisible()
+  const entry = world.activityEntries.at(-1)!
+  entry.submitted = new Date(Date.now() - 60_000)
+  await page.getByRole('tab', { name: '商品列表' }).click()
+  await expect(page.getByText('￥').first()).toBeVisible()
+  expect(entry).toMatchObject({ state: 2, num: 3 })
+  expect(world.groupActivities.at(-1)).toMatchObject({ platform: 3, goods_id: entry.goods_id })
+})
+
+test('an amount becomes a code; whoever pays it is in the records, and the balance grows @browser', async ({ page, world, another }) => {
+  await open(page, '/pagesA/myStore/cashier')
+  await page.getByRole('button', { name: '二维码收款' }).click()
+  await field(page, '输入收款金额').fill('18.8')
+  await button(page, '确认').click()
+  await expect(page.getByText('￥18.8')).toBeVisible()
+  await expect.poll(() => world.collections.length).toBe(1)
+  const payer = await another()
+  await payer.goto(`/operator/pay/collect/${world.collections[0].token}`)
+  await payer.getByRole('button', { name: '确认支付' }).click()
+  await expect(payer.getByText('支付成功')).toBeVisible()
+  expect(world.fundsEntries.at(-1)).toMatchObject({ owner: 'merchant 1', price: 18.8 })
+  await page.getByRole('button', { name: '收款记录' }).locator('visible=true').click()
+  await expect(page.getByText('18.80')).toBeVisible()
+})
+
+test('what employees sold by their links is counted for a span of days', async ({ page, world }) => {
+  const employee = world.people.find(({ mobile }) => mobile === '13800138002')!
+  const sold = world.orders.find(({ shop_id, status, user_id }) => shop_id === 1 && status === 5 && user_id !== employee.id)!
+  sold.referrer = employee.id
+  await open(page, '/pagesA/myStore/activityStatistics')
+  await expect(page.getByText(`￥${sold.z_price.toFixed(2)}`)).toBeVisible()
+  await page.getByRole('button', { name: '时间选择' }).click()
+  await page.getByText('确定', { exact: true }).locator('visible=true').click()
+  await expect(page.getByText(`￥${sold.z_price.toFixed(2)}`)).toHaveCount(0)
+})

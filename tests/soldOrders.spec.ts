@@ -1,0 +1,100 @@
+import type { Page } from '@playwright/test'
+import { expect, field, open, test } from './app'
+
+test.use({ person: '13800138000' })
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
+
+async function withCourier(page: Page, number: string) {
+  await page.getByRole('button', { name: '快递公司' }).locator('visible=true').click()
+  await page.getByRole('option', { name: '顺丰速运' }).click()
+  await field(page, '请输入快递单号').fill(number)
+  await button(page, '提交').click()
+}
+
+test('a shop lowers a price, and sends what it ticks; the shopper follows both parcels', async ({ page, world, another }) => {
+  const sold = world.orders.filter(({ user_id }) => user_id !== world.people[0].id)
+  const [unpaid, order] = [sold.find(({ status }) => status === 0)!, sold.find(({ lines, status }) => status === 1 && lines.length === 3)!]
+  await open(page, '/pagesA/myStore/myOrder')
+  await page.getByRole('tab', { name: /待付款\(/ }).click()
+  const card = page.locator('.order', { hasText: unpaid.sNo })
+  await card.getByRole('button', { name: '编辑订单' }).click()
+  await page.locator('input').locator('visible=true').last().fill('50.5')
+  await button(page, '完成').click()
+  await expect(page.getByText('商家改价优惠')).toBeVisible()
+  expect(unpaid.z_price).toBe(50.5)
+  await button(page, '返回').click()
+  await expect(card.getByText('50.50')).toBeVisible()
+
+  await page.getByRole('tab', { name: /待发货\(/ }).click()
+  const three = page.locator('.order', { hasText: order.sNo })
+  for (const { name } of order.lines.slice(0, 2)) await three.getByRole('checkbox', { name }).click()
+  await three.getByRole('button', { name: '发货' }).click()
+  await withCourier(page, 'SF12A')
+  await expect(three.getByRole('checkbox', { name: order.lines[0].name })).toHaveCount(0)
+  await three.getByRole('checkbox', { name: order.lines[2].name }).click()
+  await three.getByRole('button', { name: '发货' }).click()
+  await withCourier(page, 'SF12B')
+  await expect(three).toHaveCount(0)
+  expect([order.status, order.parcels.map(({ number }) => number)]).toEqual([2, ['SF12A', 'SF12B']])
+
+  const buyer = await another(world.people.find(({ id }) => id === order.user_id)!.mobile)
+  await open(buyer, `/pagesB/expressage/expressage?sNo=${order.sNo}`)
+  for (const number of ['SF12A', 'SF12B']) await expect(buyer.getByText(number)).toBeVisible()
+})
+
+test('requests are answered: a refund, a replacement, and goods that are not taken back', async ({ page, world }) => {
+  const of = (re_type: number, r_type: number) => world.afterSales.filter(one => one.re_type === re_type && one.r_type === r_type).pop()!
+  const [refund, returned, exchange] = [of(2, 0), of(1, 3), of(3, 3)]
+  const cardOf = ({ line_id }: typeof refund) => page.locator('.order', { hasText: world.orders.find(({ lines }) => lines.some(({ id }) => id === line_id))!.sNo })
+  await open(page, '/pagesA/myStore/myOrder?status=sh')
+  await cardOf(refund).getByRole('button', { name: '审核' }).click()
+  await button(page, '通过').click()
+  await field(page, '请输入退款金额').fill('99999')
+  await expect(page.locator('input').locator('visible=true').last()).toHaveValue(refund.amount.toFixed(2))
+  await button(page, '确定').click()
+  await expect(cardOf(refund).getByText('退款成功')).toBeVisible()
+  expect(refund.r_type).toBe(4)
+
+  await cardOf(exchange).getByRole('button', { name: '审核' }).click()
+  await button(page, '通过').click()
+  await page.getByText('去寄出', { exact: true }).click()
+  await withCourier(page, 'SF77')
+  await expect(page.getByText('SF77（顺丰速运）')).toBeVisible()
+  expect(exchange.r_type).toBe(11)
+  await button(page, '返回').click()
+
+  await cardOf(returned).getByRole('button', { name: '审核' }).click()
+  await button(page, '拒绝').click()
+  await field(page, '请输入拒绝原因').fill('已经拆封')
+  await button(page, '确定').click()
+  await expect(page.locator('.value', { hasText: '已经拆封' })).toBeVisible()
+  await button(page, '返回').click()
+  await page.getByRole('tab', { name: '全部' }).click()
+  await cardOf(returned).getByRole('button', { name: '发货' }).click()
+  await withCourier(page, 'SF78')
+  await expect.poll(() => returned.r_type).toBe(10)
+})
+
+test('one piece is handed over by its code, the rest by a scan @browser', async ({ page, world }) => {
+  const order = world.orders.find(({ status, self_lifting }) => status === 2 && self_lifting)!
+  order.shop_id = 1
+  Object.assign(order.lines[0], { num: 3 })
+  order.lines.length = 1
+  await open(page, '/pagesA/myStore/QRcode')
+  await button(page, '输入验证码').click()
+  await field(page, '请输入核销码').fill(order.extraction_code)
+  await button(page, '查询').click()
+  await expect(page.getByText('0/3')).toBeVisible()
+  await button(page, '核销').dblclick()
+  await expect(page.getByText('1/3')).toBeVisible()
+  expect(order.collected).toBe(1)
+  await button(page, '返回').click()
+  await button(page, '扫一扫').click()
+  await page.locator('.uni-modal input, .uni-modal textarea').fill(order.extraction_code)
+  await page.locator('.uni-modal').getByText('确定').click()
+  await expect(page.getByText('验证成功')).toBeVisible()
+  await button(page, '查看订单').click()
+  await expect(page.getByText('已完成')).toBeVisible()
+  expect([order.status, order.collected]).toEqual([3, 3])
+})
