@@ -22,6 +22,7 @@ async function said(token: string, call: string, fields: object) {
 const [boss, colleague] = [person('林知夏'), person('苏禾')]
 const form = { ...profileOf(new Session(world, readSettings(), '', tokenOf('林知夏')), colleague), id: colleague.id }
 const FUNDS = '没有查看资金的权限'
+const GOODS = '没有管理商品的权限'
 const RULES = '只有老板可以修改积分规则'
 const RIGHTS = '只有老板可以修改权限'
 const OWN = '只能修改自己的资料'
@@ -35,6 +36,9 @@ it.each<[call: string, fields: object, employee: string, manager: string, otherB
   ['mch/withdrawals', { page: '1', status: '-1' }, FUNDS, FUNDS, ''],
   ['mch/withdrawal', { id: '1' }, FUNDS, FUNDS, '提现记录不存在'],
   ['mch/del_withdrawal', { id: '2' }, FUNDS, FUNDS, '提现记录不存在'],
+  ['mch/my_merchandise', { type: 1 }, GOODS, '', ''],
+  ['mch/del_my_merchandise', { p_id: 1 }, GOODS, '商品正在销售，下架后才能删除', '商品不存在或已删除'],
+  ['mch/save_merchandise', { attempt: 'a', product: '{}' }, GOODS, '老板未给你分配使用授权！', '请填写商品名称'],
   ['mch/funds_records', { page: '1', type: '1' }, FUNDS, FUNDS, ''],
   ['MchBank/addBank', { user_name: '某某', bank_number: '62258801', bank_name: '招商银行', branch: '文三路支行' }, FUNDS, FUNDS, ''],
   ['/api/mch/user/getUserScoreLogList', { user_id: 9999 }, STRANGER, STRANGER, STRANGER],

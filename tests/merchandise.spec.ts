@@ -60,15 +60,16 @@ test('a new product is written, approved and put on the shelf, and a shopper pic
   expect(product.skus[1].img).toContain('/uploads/')
 
   const shopper = await another('13800138002')
-  await open(shopper, '/pagesA/search/searchResult?keyword=留香')
-  await expect(shopper.getByText('云朵身体乳')).toBeHidden()
+  await open(shopper, `/pages/goods/goodsDetailed?pro_id=${product.id}`)
+  await expect(shopper.getByText('商品已下架')).toBeVisible()
   product.submitted = new Date(Date.now() - 61_000)
   await text(page, '我的商品').click()
   await button(page, '上架').click()
   await expect(text(page, '上架成功')).toBeVisible()
   await expect.poll(() => product.status).toBe(2)
 
-  await open(shopper, `/pages/goods/goodsDetailed?pro_id=${product.id}`)
+  await open(shopper, '/pagesA/search/searchResult?keyword=留香')
+  await text(shopper, '云朵身体乳').click()
   await expect(shopper.getByText('含水量 <b> 高')).toBeVisible()
   await button(shopper, '加入购物车').click()
   await shopper.getByRole('radio', { name: '浅蓝，珠光' }).click()
@@ -81,7 +82,7 @@ test('a new product is written, approved and put on the shelf, and a shopper pic
 test('an edited product keeps its choices and its detail; its new price counts once it is approved again', async ({ page, world }) => {
   const product = world.goods[0]
   const { skus } = structuredClone(product)
-  const before = product.content = `<table><tr><td>成分</td></tr></table>${product.content}`
+  const before = product.content = `<table><tr><td>成分</td></tr></table>${product.content}<video src="/operator/videos/2.mp4"></video>`
   await open(page, '/pagesA/myStore/myPro')
   await button(page, '下架').first().click()
   await expect(text(page, '已下架')).toBeVisible()
@@ -98,6 +99,8 @@ test('an edited product keeps its choices and its detail; its new price counts o
   expect(product.skus.map(({ id }) => id)).not.toContain(skus[1].id)
   await page.getByRole('tab', { name: '审核商品' }).click()
   await expect(text(page, '审核中')).toBeVisible()
+  await open(page, `/pages/goods/goodsDetailed?pro_id=${product.id}`)
+  await expect(page.locator('video')).toHaveAttribute('src', /videos\/2\.mp4$/)
 })
 
 test('after a lost answer nothing is withdrawn by mistake, and stock is added once', async ({ page, world }) => {

@@ -91,6 +91,12 @@ export const uploadPro = pack({
   written: t('已编辑', 'Written'),
   saved: t('已保存', 'Saved'),
   submitted: t('已提交审核', 'Submitted for review'),
+  missing: {
+    keyWord: t('请输入关键词', 'Enter some keywords'),
+    cover: t('请上传封面图', 'Add a cover'),
+    pictures: t('请上传展示图', 'Add a picture'),
+    active: t('请选择支持的活动', 'Choose how it is sold'),
+  },
   wrong: t('请输入正确的', 'This is no proper number: '),
   setAttr: t('请先填写价格和库存', 'Fill in the prices and the stock first'),
 })

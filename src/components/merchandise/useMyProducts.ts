@@ -45,7 +45,7 @@ export function useMyProducts(side: Side) {
   /** An answer was lost: the same button may mean the opposite by now. */
   let unsure = false
 
-  const { submit, pending } = useSubmit(async (row: MerchantGoods, what: keyof typeof change) => {
+  const { submit } = useSubmit(async (row: MerchantGoods, what: keyof typeof change) => {
     if (unsure) {
       unsure = !await list.reload({ keep: true })
       toast(unsure ? texts.notLoaded : texts.changed)
@@ -67,5 +67,5 @@ export function useMyProducts(side: Side) {
     else if (await confirmed(productModal.delPro)) await submit(row, 'delPro')
   }
 
-  return { ...list, choices, changeTabBar, _checkDetail, press, pending }
+  return { ...list, choices, changeTabBar, _checkDetail, press }
 }

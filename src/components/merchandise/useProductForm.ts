@@ -88,11 +88,11 @@ export function useProductForm(side: Side, p_id?: Id) {
     const { proName, keyWord, chooseClass, proBrand, cover_map, showImg, costM, oldM, sellM, stock, stockWarn, unit, freightSet, plugin_list, attr_arr } = product.value
     const chosen: [unknown, string][] = [
       [proName.trim(), texts.Product_placeholder[0]],
-      [keyWord.trim(), `${texts.keyword}：${texts.keywordPH}`],
+      [keyWord.trim(), texts.missing.keyWord],
       [chooseClass.length, texts.Product_placeholder[4]],
       [proBrand.brand_name, texts.Product_placeholder[5]],
-      [cover_map, `${texts.Tips[0]}：${texts.cover}`],
-      [showImg.length, `${texts.Tips[0]}：${texts.Exhibition}`],
+      [cover_map, texts.missing.cover],
+      [showImg.length, texts.missing.pictures],
       [isAmount(costM), texts.wrong + texts.price[0]],
       [isAmount(oldM), texts.wrong + texts.price[1]],
       [isAmount(sellM), texts.wrong + texts.price[2]],
@@ -101,7 +101,7 @@ export function useProductForm(side: Side, p_id?: Id) {
       [unit, texts.price_placeholder[5]],
       [attr_arr.length, texts.price_placeholder[6]],
       [freightSet.id, texts.set_placeholder[0]],
-      [plugin_list.active.some(({ status }) => status), texts.set_up[3]],
+      [plugin_list.active.some(({ status }) => status), texts.missing.active],
     ]
     return chosen.find(([there]) => !there)?.[1]
   }
