@@ -122,7 +122,7 @@ function skusOf(session: Session, groups: Goods['groups'], { attr_arr = [] }: Sa
   })
   if (!skus.length) refuse('请设置商品属性')
   const gone = before?.skus.filter(({ id }) => !skus.some(sku => sku.id === id)) ?? []
-  if ([...world.auctions, ...world.bargains].some(({ sku_id }) => gone.some(({ id }) => id === sku_id))) refuse('有规格正在参加活动，不能删除')
+  if ([...world.auctions, ...world.bargains, ...world.pointsGoods].some(({ sku_id }) => gone.some(({ id }) => id === sku_id))) refuse('有规格正在参加活动，不能删除')
   return skus
 }
 

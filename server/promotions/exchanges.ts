@@ -41,7 +41,7 @@ function pointsRow(session: Session, offered: Offered): PointsGoods {
   const { goods, sku } = goodsOf(session.world, offered)
   return {
     id: offered.id,
-    imgurl: session.picture(goods.img_arr[0]),
+    imgurl: session.picture(goods.cover),
     product_title: goods.name,
     money: money(offered.money),
     integral: offered.points,

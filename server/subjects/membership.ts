@@ -75,7 +75,7 @@ export const membership: Answers<MembershipActions> = {
       vip_up: upgradesFor(world, person.id).length ? 1 : 0,
       product: onSale(world).filter(({ active, tj }) => active === 1 && tj).slice(0, 10).map((goods) => {
         const { price } = cheapest(goods)
-        return { id: goods.id, imgurl: session.picture(goods.img_arr[0]), product_title: goods.name, price: money(memberPrice(session, goods, price)), yprice: money(price) }
+        return { id: goods.id, imgurl: session.picture(goods.cover), product_title: goods.name, price: money(memberPrice(session, goods, price)), yprice: money(price) }
       }),
       rule: RULE,
       share_s: own ? 1 : 0,

@@ -36,6 +36,7 @@ export const merchandise: Answers<MerchandiseActions> = {
   },
 
   'mch/merchandise': ({ p_id }, session) => {
+    sellerOf(session)
     const ofPlatform = session.world.goods.find(({ id, mch_id }) => id === num(p_id) && !mch_id)
     const goods = ofPlatform ?? ownProduct(session, p_id)
     return { ...productOf(session, goods), frames_status: goods.status }
