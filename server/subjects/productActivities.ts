@@ -28,7 +28,7 @@ function row(session: Session, offer: Offered): ProductActivity {
     activity_id: id,
     product_id: goods.id,
     product_name: goods.name,
-    product_img: session.picture(goods.img_arr[0]),
+    product_img: session.picture(goods.cover),
     min_price: levels && money(Math.min(...levels.map(({ man }) => groupPrice({ levels }, man, cheapest(goods))))),
     seconds_price: flash && money(flash.price),
   }
