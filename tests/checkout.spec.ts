@@ -245,13 +245,14 @@ test('a cart that arrives late does not take back what was changed meanwhile', a
   await expect(more).toBeVisible()
   const tabs = page.locator('.uni-tabbar__item:visible')
   await tabs.nth(2).click()
-  await page.waitForLoadState('networkidle')
   let arrive = () => {}
+  const late = new Promise<void>(resolve => arrive = resolve)
   await page.route('**/index.php*', async (route) => {
+    if (!/action=cart&app=index/.test(route.request().postData() ?? '')) return route.continue()
     const response = await route.fetch()
-    await new Promise<void>(resolve => arrive = resolve)
+    await late
     await route.fulfill({ response })
-  }, { times: 1 })
+  })
   await tabs.nth(1).click()
   await more.click()
   await expect.poll(() => world.cart[0].num).toBe(3)
