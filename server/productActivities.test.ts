@@ -15,7 +15,6 @@ it('what a shop picks becomes its own goods, sold in the period; sent again, and
   const world = createWorld()
   const sessionOf = (token = '') => new Session(world, readSettings(), '', token)
   const boss = sessionOf(logIn(sessionOf(), world.people[0]).access_id)
-  const before = world.goods.length
   const after = (hours: number) => timeText(new Date(Date.now() + hours * HOUR)).slice(0, -3)
   const { list: [offer], count } = productActivities['/api/productActivity/getList']({ page: 1, limit: 10, activity_type: 3, status: 0 }, boss) as { list: ProductActivity[], count: number }
   expect([count, offer.min_price]).toEqual([15, undefined])
@@ -29,7 +28,7 @@ it('what a shop picks becomes its own goods, sold in the period; sent again, and
   add(-30, 60)()
   add(-30, 60)()
   add(70, 80)()
-  const copies = world.goods.slice(before)
+  const copies = world.goods.filter(({ copied }) => copied)
   expect(copies).toMatchObject([{ mch_id: 1, freight_id: 1, volume: 0 }])
   expect(isOnSale(copies[0])).toBe(true)
   const skus = world.goods.flatMap(goods => goods.skus.map(({ id }) => id))

@@ -94,7 +94,7 @@ test('a group buy of the platform is picked, once there is a freight template, a
   await box(page, name).first().locator('.tick').click()
   await button(page, '添加商品').click()
   await page.getByText('去添加', { exact: true }).click()
-  await expect(page.getByText('还没有运费模板')).toBeVisible()
+  await expect(page.getByText('还没有运费模板', { exact: true })).toBeVisible()
   world.freightTemplates = templates
   await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
   await button(page, '添加商品').click()
@@ -112,7 +112,7 @@ test('a group buy of the platform is picked, once there is a freight template, a
 
   const activity = world.groupActivities.at(-1)!
   expect(activity).toMatchObject({ picked: 1, music: 'audio/2.mp3' })
-  expect(world.goods.at(-1)).toMatchObject({ id: activity.goods_id, mch_id: 1, name, status: 2, freight_id: 1 })
+  expect(world.goods[0]).toMatchObject({ id: activity.goods_id, mch_id: 1, name, status: 2, freight_id: 1 })
   await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
   await expect(box(page, name).first()).not.toBeChecked()
 
@@ -120,4 +120,20 @@ test('a group buy of the platform is picked, once there is a freight template, a
   await open(shopper, `/pagesA/group/groupDetailed?pro_id=${activity.goods_id}&activity_no=${activity.id}&platform_activities_id=0`)
   await expect(shopper.getByText(name).first()).toBeVisible()
   await expect(shopper.getByText('拼团玩法')).toBeVisible()
+})
+
+test('goods of the platform are found by class and name, and become the shop\'s own', async ({ page, world }) => {
+  await open(page, '/pagesA/myStore/choose_shopping')
+  await button(page, '分类').click()
+  await page.getByRole('option', { name: '护肤' }).click()
+  await page.getByRole('button', { name: '子分类' }).click()
+  await page.getByRole('option', { name: '面膜' }).click()
+  await page.getByRole('button', { name: '更多' }).click()
+  await field(page, '请输入商品名称').fill('晨露')
+  await button(page, '确定').click()
+  await expect(page.locator('.goods')).toHaveCount(1)
+  await box(page, '全选').click()
+  await button(page, '添加商品').click()
+  await expect(page.getByText('我的商品')).toBeVisible()
+  expect(world.goods[0]).toMatchObject({ name: '晨露舒缓修护面膜', mch_id: 1, status: 2, mch_status: 2, freight_id: 1 })
 })

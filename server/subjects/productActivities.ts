@@ -47,7 +47,7 @@ function copied(world: World, product: Goods, mch_id: number, freight_id: number
   }
   const skus = world.goods.flatMap(one => one.skus)
   for (const sku of copy.skus) sku.id = nextId(skus)
-  world.goods.push(copy)
+  world.goods.unshift(copy)
   return copy
 }
 
