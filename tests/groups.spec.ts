@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, open, test } from './app'
+import { expect, open, passLogin, test } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -27,20 +27,21 @@ test('a shopper opens a group and pays; a friend follows the link as a visitor, 
   expect(order).toMatchObject({ otype: 'pt', status: 9 })
 
   const friend = await another()
+  world.addresses.push({ ...world.addresses[0], id: 77, user_id: world.people.find(({ mobile }) => mobile === '13800138001')!.id })
   await open(friend, `/pages/index/share?pages=group_end&sNo=${order.sNo}&activity_no=2&isfx=true`)
   await tap(friend, '立即参团')
-  await expect(friend.getByText('请先登录')).toBeVisible()
-
-  const joined = await another('13800138001')
-  world.addresses.push({ ...world.addresses[0], id: 77, user_id: world.people.find(({ mobile }) => mobile === '13800138001')!.id })
-  await open(joined, `/pages/index/share?pages=group_end&sNo=${order.sNo}&activity_no=2&isfx=true`)
-  await tap(joined, '立即参团')
-  await joined.getByRole('radio').first().click()
-  await tap(joined, '确定')
-  await tap(joined, '立即支付')
-  await typePassword(joined)
-  await expect(joined.getByText('拼团成功').first()).toBeVisible()
+  await passLogin(friend, '13800138001')
+  await tap(friend, '立即参团')
+  await friend.getByRole('radio').first().click()
+  await tap(friend, '确定')
+  await tap(friend, '立即支付')
+  const paid = friend.waitForRequest(request => !!request.postData()?.includes('wallet_pay'))
+  await typePassword(friend)
+  await expect(friend.getByText('拼团成功').first()).toBeVisible()
   expect(world.orders.filter(({ group }) => group === order.group).map(({ status }) => status)).toEqual([1, 1])
+  expect(Object.fromEntries(new URLSearchParams((await paid).postData()!))).toMatchObject({
+    orde_id: String(world.orders.at(-1)!.id), man_num: '2', activity_no: '2', ptcode: world.groups.at(-1)!.code,
+  })
 
   await open(page, '/pagesA/group/groupOrder')
   await expect(page.getByText('待发货').first()).toBeVisible()
