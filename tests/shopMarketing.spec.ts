@@ -25,15 +25,17 @@ test('a coupon for one class is issued, received and counts for that class alone
   expect(coupon).toMatchObject({ activity_type: 3, discount: 0.85, range: { type: 3, ids: [22] }, left: 5 })
 
   const [mask, other] = [true, false].map(inside => world.goods.find(({ mch_id, cid, mch_status, status }) => mch_id === 1 && (cid === 22) === inside && mch_status === 2 && status === 2)!)
-  const shopper = await another('13800138003')
   world.received.push({ id: 9001, coupon_id: coupon.id, user_id: world.people.find(({ mobile }) => mobile === '13800138003')!.id, used: '', at: new Date() })
-  const settle = (goods: typeof mask) => open(shopper, `/pages/pay/orderDetailsr?canshu=true&product=${encodeURIComponent(JSON.stringify([{ pid: goods.id }, { cid: goods.skus[0].id }, { num: 1 }]))}`)
-  await settle(mask)
+  const settle = async (goods: typeof mask) => {
+    const shopper = await another('13800138003')
+    await open(shopper, `/pages/pay/orderDetailsr?canshu=true&product=${encodeURIComponent(JSON.stringify([{ pid: goods.id }, { cid: goods.skus[0].id }, { num: 1 }]))}`)
+    await expect(shopper.getByText(goods.name)).toBeVisible()
+    return shopper
+  }
+  const shopper = await settle(mask)
   await shopper.getByText('店铺优惠券').click()
   await expect(shopper.getByText('面膜八五折')).toBeVisible()
-  await settle(other)
-  await expect(shopper.getByText(other.name)).toBeVisible()
-  await expect(shopper.getByText('店铺优惠券')).toHaveCount(0)
+  await expect((await settle(other)).getByText('店铺优惠券')).toHaveCount(0)
 
   await button(page, '领取记录').first().click()
   await expect(page.getByText('苏禾')).toBeVisible()
@@ -49,7 +51,7 @@ test('goods are entered in an activity, approved, and sold in the mall', async (
   await open(page, '/pagesA/myStore/platform_activities')
   await page.locator('.activity', { hasText: '年货拼团节' }).getByRole('button', { name: '去报名' }).click()
   await button(page, '设置活动商品').click()
-  await page.locator('.row').first().click()
+  await page.getByRole('button').filter({ hasText: '规格：' }).first().click()
   await button(page, '添加到拼团').click()
   await field(page, '请输入活动库存').fill('99999')
   await button(page, '提交审核').click()

@@ -41,7 +41,7 @@ export function seedPlatformActivities(now: Date): PlatformActivities {
   const at = (hours: number) => new Date(now.getTime() + hours * HOUR)
   return {
     platformActivities: ACTIVITIES.map(([name, type, begins, ends], place) => ({
-      id: place + 1, name, type, img: `images/banners/${place % 3 + 1}.svg`, begins: at(begins), ends: at(ends), joinFrom: at(begins - 72), joinUntil: at(begins - 0.1),
+      id: place + 1, name, type, img: `images/care/${place + 21}.svg`, begins: at(begins), ends: at(ends), joinFrom: at(begins - 72), joinUntil: at(begins - 0.1),
     })),
     activityEntries: [],
   }
