@@ -71,6 +71,8 @@ test('requests are answered: a refund, a replacement, and goods that are not tak
   await expect(page.locator('.value', { hasText: '已经拆封' })).toBeVisible()
   await button(page, '返回').click()
   await page.getByRole('tab', { name: '全部' }).click()
+  await field(page, '搜索订单号').fill(world.orders.find(({ lines }) => lines.some(({ id }) => id === returned.line_id))!.sNo)
+  await page.getByText('搜索', { exact: true }).click()
   await cardOf(returned).getByRole('button', { name: '发货' }).click()
   await withCourier(page, 'SF78')
   await expect.poll(() => returned.r_type).toBe(10)

@@ -7,16 +7,25 @@ const STAFF = [3, 4, 5, 6, 7]
 /** Who has left the tab meanwhile has another bar, or none: the next tab sees to it. */
 const fail = () => {}
 
+/** Draws the tabs of the side that is open: the bar forgets them when it was away. */
+let draw = () => {}
+let away = false
+
 function show(shown: number[], hidden: number[], selectedColor: string) {
-  showTabBar(true)
-  for (const index of shown) uni.setTabBarItem({ index, visible: true, fail })
-  for (const index of hidden) uni.setTabBarItem({ index, visible: false, fail })
-  uni.setTabBarStyle({ selectedColor, fail })
+  draw = () => {
+    for (const index of shown) uni.setTabBarItem({ index, visible: true, fail })
+    for (const index of hidden) uni.setTabBarItem({ index, visible: false, fail })
+    uni.setTabBarStyle({ selectedColor, fail })
+  }
+  if (away) showTabBar(true)
+  else draw()
 }
 
 /** A notice may need the whole screen. */
 export function showTabBar(shown: boolean) {
-  if (shown) uni.showTabBar({ fail })
+  if (shown !== away) return
+  away = !shown
+  if (shown) uni.showTabBar({ fail, success: () => draw() })
   else uni.hideTabBar({ fail })
 }
 
