@@ -43,7 +43,7 @@ test('a coupon for one class is issued, received and counts for that class alone
   await button(page, '删除').first().click()
   await page.getByText('确定', { exact: true }).click()
   await expect(page.getByText('面膜八五折')).toHaveCount(0)
-  await open(shopper, '/pagesB/coupon/coupon')
+  await open(shopper, '/pagesB/coupon/mycoupon')
   await expect(shopper.getByText('面膜八五折')).toBeVisible()
 })
 
