@@ -19,6 +19,20 @@ test('a shopper signs in once a day, and finds the points', async ({ page, world
   await expect(page.getByText(String(before + 5))).toBeVisible()
 })
 
+test('where several sign-ins a day are allowed, the next one opens by itself', async ({ page, world }) => {
+  world.signIns = []
+  world.signRule = { times: 2, wait: 4 }
+  await open(page, '/pagesA/shop/sign')
+  const sign = page.getByRole('button', { name: '签到', exact: true })
+  for (const left of ['今天还可以签到1次', '今天的签到次数已用完']) {
+    await sign.click()
+    await expect(page.getByText(left)).toBeVisible()
+    await page.getByRole('button', { name: '我知道了' }).click()
+  }
+  await expect(page.getByText('今日已签到')).toBeVisible()
+  expect(world.signIns).toHaveLength(2)
+})
+
 test('a coupon is received, found among the own ones, and leads to its shop', async ({ page, world }) => {
   await open(page, '/pagesA/shop/coupon')
   await page.getByText('店铺优惠券').click()

@@ -1,6 +1,6 @@
 import { balanceOf } from '../server/wallet'
 import { catchUp } from '../server/catchUp'
-import { expect, field, open, test } from './app'
+import { expect, field, open, passLogin, test } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -39,4 +39,16 @@ test('a shopper tops up the wallet, withdraws to a card, and gets the money back
   await button('返回钱包').click()
   await expect(page.getByText('提现失败')).toBeVisible()
   await expect(page.getByText('1200.50').first()).toBeVisible()
+})
+
+test.describe('a visitor', () => {
+  test.use({ person: '' })
+
+  test('logs in on the way to the wallet, and withdraws at once', async ({ page }) => {
+    await open(page, '/pagesB/myWallet/myWallet')
+    await passLogin(page, '13800138000')
+    await expect(page.getByText('1000.00').first()).toBeVisible()
+    await page.getByRole('button', { name: '提现', exact: true }).click()
+    await expect(page.getByText('请添加银行卡')).toBeVisible()
+  })
 })
