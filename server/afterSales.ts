@@ -32,7 +32,8 @@ export const COURIERS = ['顺丰速运', '中通快递', '圆通速递', '申通
 
 /** What the shop refused can be asked for again, once the goods are with the shopper. */
 const REFUSED = [RETURN_REFUSED, REFUND_REFUSED, GIVEN_BACK]
-const MET = [REFUNDED, RETURNED_REFUNDED, EXCHANGED]
+const PAID_BACK = [REFUNDED, RETURNED_REFUNDED]
+const MET = [...PAID_BACK, EXCHANGED]
 
 export const isRefused = ({ r_type }: AfterSale) => REFUSED.includes(r_type)
 
@@ -47,8 +48,13 @@ export function returnState(world: World, line: OrderLine) {
   return { re_type, r_type, r_status: isRefused(newest) ? 1 : MET.includes(r_type) ? 6 : 4 }
 }
 
+const refundsOf = ({ afterSales }: World, { id }: OrderLine) => afterSales.filter(({ line_id, r_type }) => line_id === id && PAID_BACK.includes(r_type))
+
 /** The money is back: nobody gets these goods. */
-export const isRefunded = (world: World, line: OrderLine) => [REFUNDED, RETURNED_REFUNDED].includes(requestFor(world, line)?.r_type ?? ASKED)
+export const isRefunded = (world: World, line: OrderLine) => refundsOf(world, line).length > 0
+
+/** What has gone back for goods; what was asked for and refused before does not count. */
+export const paidBack = (world: World, line: OrderLine) => sum(refundsOf(world, line).map(({ amount }) => amount))
 
 /** Goods that have not left the shop. */
 export function isHere({ self_lifting, status, collected, parcels }: Order, { id }: OrderLine) {
@@ -60,10 +66,11 @@ export interface Place { order: Order, lines: OrderLine[] }
 
 /**
  * The most that can come back for each line: its share of what was paid for the goods, as far as no other request has
- * asked for it. Where nothing of the order leaves the shop, the freight comes back with the last of its goods.
+ * asked for it, and it is not back. Where nothing of the order leaves the shop, the freight comes back with the last of its goods.
  */
 export function mostOf(world: World, { order, lines }: Place) {
-  const asked = world.afterSales.filter(request => !isRefused(request) && order.lines.some(({ id }) => id === request.line_id) && !lines.some(({ id }) => id === request.line_id))
+  const asked = world.afterSales.filter(request => !isRefused(request) && order.lines.some(({ id }) => id === request.line_id)
+    && (PAID_BACK.includes(request.r_type) || !lines.some(({ id }) => id === request.line_id)))
   const goods = Math.max(0, sum([order.z_price, -order.freight]))
   const parts = shares(goods, order.lines.map(({ price, num }) => times(price, num)))
   const nothingLeaves = order.lines.every(line => isHere(order, line) && (lines.includes(line) || asked.some(({ line_id }) => line_id === line.id)))
@@ -71,7 +78,7 @@ export function mostOf(world: World, { order, lines }: Place) {
   let left = Math.max(0, sum([nothingLeaves ? order.z_price : goods, ...asked.map(({ amount }) => -amount)]))
   return lines.map((line) => {
     const freight = nothingLeaves && line === last ? sum([order.z_price, -goods]) : 0
-    const most = Math.min(sum([parts[order.lines.indexOf(line)], freight]), left)
+    const most = Math.max(0, Math.min(sum([parts[order.lines.indexOf(line)], freight, -paidBack(world, line)]), left))
     left = sum([left, -most])
     return most
   })
@@ -79,7 +86,7 @@ export function mostOf(world: World, { order, lines }: Place) {
 
 /** A request is met with money. It goes back the way it came; goods that were still in the shop can be sold again. */
 export function refund(world: World, { order, lines: [line] }: Place, request: AfterSale, amount: number) {
-  const here = isHere(order, line)
+  const here = isHere(order, line) && !isRefunded(world, line)
   Object.assign(request, { amount, r_type: request.re_type === RETURN ? RETURNED_REFUNDED : REFUNDED })
   payBack(world, order, amount)
   givePointsBack(world, order)

@@ -1,5 +1,5 @@
 import { cutMoney, decimal, sum, times } from '../src/rules/money'
-import { requestFor, returnState } from './afterSales'
+import { paidBack, returnState } from './afterSales'
 import { num } from './answers'
 import { bought } from './checkout'
 import type { World } from './world'
@@ -10,9 +10,8 @@ export const LEVELS = [{ id: 1, levelname: '分销员' }, { id: 2, levelname: '�
 /** Orders that came to nothing. */
 const NOTHING = [0, 4, 6, 7, 10, 11]
 
-/** What an after-sale request makes of goods. */
+/** Goods that an after-sale request is about. */
 const UNDER_WAY = 4
-const MET = 6
 
 export const referrerOf = ({ referrals }: World, person: number) => referrals.find(({ user_id }) => user_id === person)?.by
 
@@ -36,8 +35,7 @@ export function credit(world: World, order: Order, product: unknown) {
 /** What was paid for the goods of an order and has not gone back. */
 export function keptOf(world: World, { paid, status, z_price, freight, lines }: Order) {
   if (!paid || NOTHING.includes(status)) return 0
-  const back = lines.filter(line => returnState(world, line).r_status === MET).map(line => -(requestFor(world, line)?.amount ?? 0))
-  return Math.max(0, sum([z_price, -freight, ...back]))
+  return Math.max(0, sum([z_price, -freight, ...lines.map(line => -paidBack(world, line))]))
 }
 
 /** The level that somebody distributes at; 0 for who is no distributor. */

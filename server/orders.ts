@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto'
 import { sum } from '../src/rules/money'
-import { isHere, isRefunded } from './afterSales'
+import { isHere, isRefunded, paidBack } from './afterSales'
 import { kindOf } from './orderKinds'
 import type { Payable, PaidBy } from './payables'
 import { enter } from './purses'
@@ -47,23 +47,27 @@ export function earn(world: World, { shop_id, sNo }: Order, money: number) {
   if (money) enter(world, `merchant ${shop_id}`, money, money > 0 ? '商城订单' : '售后退款', `订单 ${sNo}`)
 }
 
-/** The shopper has the goods: they can be reviewed, and the shop gets what was not paid back. */
+const keptOf = (world: World, { lines }: Order) => lines.filter(line => !isRefunded(world, line))
+
+/** Pieces that are handed over at the store, in all. */
+export const toCollect = (world: World, order: Order) => keptOf(world, order).reduce((all, { num }) => all + num, 0)
+
+/** The shopper has the goods: they can be reviewed, unless they came from the points mall, and the shop gets what was not paid back. */
 export function receive(world: World, order: Order) {
-  const kept = order.lines.filter(line => !isRefunded(world, line))
-  const back = world.afterSales.filter(({ line_id }) => order.lines.some(line => line.id === line_id && !kept.includes(line)))
   order.status = 3
-  for (const line of kept) line.comments_type = 1
-  earn(world, order, sum([order.z_price, ...back.map(({ amount }) => -amount)]))
+  if (!order.exchange) for (const line of keptOf(world, order)) line.comments_type = 1
+  earn(world, order, sum([order.z_price, ...order.lines.map(line => -paidBack(world, line))]))
 }
 
-/** Once nothing is left to send, an order goes on: to the shopper, or, where all its money is back, to its end. */
+/** Once nothing is left to send, an order goes on: to the shopper, or, where nothing more will come to them, to its end. */
 export function goOn(world: World, order: Order) {
   if (![1, 2].includes(order.status)) return
-  const kept = order.lines.filter(line => !isRefunded(world, line))
+  const kept = keptOf(world, order)
   if (!kept.length && order.lines.every(line => isHere(order, line))) {
     order.status = 6
     kindOf(order.otype).freed?.(order, world)
   }
+  else if (!kept.length || order.collected && order.collected >= toCollect(world, order)) receive(world, order)
   else if (order.status === 1 && kept.every(line => !isHere(order, line))) order.status = 2
 }
 

@@ -32,6 +32,15 @@ function as(mobile: string) {
 const buyerOf = () => world.people.find(({ id }) => id === order.user_id)!
 const earned = () => purseOf('merchant 1').balance(world, 'merchant 1')
 const kept = () => balanceOf(walletFor(world, order.user_id))
+/** The shop pays goods back by itself: all that it can, or a part. */
+function payBack(id: number, part?: string) {
+  const shop = as('13800138000')
+  const { list } = shop('mch/order_info', { sNo: order.sNo }) as unknown as { list: { id: number, refundNum: string }[] }
+  const { refundNum } = list.find(line => line.id === id)!
+  shop('mch/order_refund', { order_details_id: id, money: part ?? refundNum, refundNum })
+  return refundNum
+}
+
 const cents = (amount: number) => Math.round(amount * 100)
 
 it('both balances are right to the cent: a lowered price, two parcels, and one item that comes back', () => {
@@ -66,23 +75,63 @@ it('both balances are right to the cent: a lowered price, two parcels, and one i
 })
 
 it('where nothing leaves the shop, the last refund brings the freight back, and the order is closed', () => {
-  const [shop, buyer] = [as('13800138000'), as(buyerOf().mobile)]
+  const buyer = as(buyerOf().mobile)
   const money = kept()
   const stock = () => order.lines.map(({ sku_id }) => world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === sku_id)!.stock)
   const before = stock()
   order.z_price = 500
   buyer('pay/wallet_pay', { sNo: order.sNo, payment_money: order.z_price, password: '123456' })
-  for (const { id } of order.lines) {
-    const { list } = shop('mch/order_info', { sNo: order.sNo }) as unknown as { list: { id: number, refundNum: string }[] }
-    shop('mch/order_refund', { order_details_id: id, money: list.find(line => line.id === id)!.refundNum })
-  }
+  for (const { id } of order.lines) payBack(id)
   expect([order.status, cents(kept())]).toEqual([6, cents(money)])
   expect(stock()).toEqual(before.map((left, at) => left + order.lines[at].num))
-  expect(() => shop('mch/order_refund', { order_details_id: order.lines[0].id, money: '1' })).toThrow('已经关闭')
+  expect(() => payBack(order.lines[0].id)).toThrow('已经关闭')
 })
 
-it('only who looks after the shop sees and changes its orders', () => {
-  for (const mobile of ['13800138002', '13900139000']) expect(() => as(mobile)('mch/order_info', { sNo: order.sNo })).toThrow()
-  expect(() => as('13900139000')('mch/order_close', { sNo: order.sNo })).toThrow('订单不存在')
+it('goods are paid back once, in parts too; a request that was refused before costs the shop nothing', () => {
+  const [shop, buyer] = [as('13800138000'), as(buyerOf().mobile)]
+  const [income, money] = [earned(), kept()]
+  const { sNo, lines: [asked, sent, left] } = order
+  const sku = world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === left.sku_id)!
+  const { stock } = sku
+  buyer('pay/wallet_pay', { sNo, payment_money: Object.assign(order, { z_price: 800 }).z_price, password: '123456' })
+
+  const order_details_id = asked.id
+  const { refund_price } = buyer('order/return_goods', { order_details_id })
+  for (const answer of ['mch/return_refuse', 'mch/return_refund']) {
+    buyer('order/return_apply', { order_details_id, refund_type: 2, refund_price, content: '买多了', re_photo: '[]' })
+    shop(answer, { order_details_id, reason: '马上发货', money: refund_price })
+  }
+  expect(() => payBack(asked.id)).toThrow('已经全部退回')
+
+  const whole = payBack(left.id, '10')
+  expect(() => shop('mch/order_refund', { order_details_id: left.id, money: '10', refundNum: whole })).toThrow('可退金额有变动')
+  payBack(left.id)
+  expect(sku.stock).toBe(stock + left.num)
+
+  const back = cents(Number(refund_price)) + cents(Number(whole))
+  shop('mch/order_send', { sNo, order_details_id: String(sent.id), express: '顺丰速运', express_num: 'SF1' })
+  buyer('order/receive', { order_id: order.id })
+  expect([cents(money - kept()), cents(earned() - income)]).toEqual([80000 - back, 80000 - back])
+})
+
+it('an order ends where nothing more comes to the shopper', () => {
+  const [first, ...others] = order.lines
+  Object.assign(order, { status: 2, paid: new Date(), paid_by: 'wallet', parcels: [{ courier: '', number: '', lines: order.lines.map(({ id }) => id), steps: [] }] })
+  for (const { id } of order.lines) payBack(id)
+  expect(order.status).toBe(3)
+
+  // two pieces were handed over at the store, and the rest is paid back
+  world.afterSales = []
+  Object.assign(order, { status: 2, self_lifting: 1, parcels: [], collected: first.num })
+  for (const { id } of others) payBack(id)
+  expect(order.status).toBe(3)
+})
+
+it('a shop\'s people see its orders, and only who looks after it changes them', () => {
+  const { sNo } = order
+  const [employee, stranger] = [as('13800138002'), as('13900139000')]
+  expect(employee('mch/order_info', { sNo })).toMatchObject({ sNo, manages: false })
+  expect(() => employee('mch/order_close', { sNo })).toThrow('没有管理门店的权限')
+  for (const name of ['mch/order_info', 'mch/order_close']) expect(() => stranger(name, { sNo })).toThrow('订单不存在')
   expect(order.status).toBe(0)
 })

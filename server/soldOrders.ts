@@ -2,7 +2,7 @@ import type { LogisticsParcel } from '../contract/orders'
 import type { SoldItem, SoldOrder } from '../contract/soldOrders'
 import { dayText, timeText } from '../src/rules/dates'
 import { money } from '../src/rules/money'
-import { ASKED, EXCHANGE, isHere, isRefunded, mostOf, PROMPTS, REJECTED, requestFor, RETURN, returnState, SENT_BACK } from './afterSales'
+import { ASKED, EXCHANGE, isHere, mostOf, PROMPTS, REJECTED, requestFor, RETURN, returnState, SENT_BACK } from './afterSales'
 import { refuse } from './answers'
 import { goOn } from './orders'
 import type { Session } from './session'
@@ -33,20 +33,24 @@ export function send(world: World, order: Order, lines: OrderLine[], courier: st
   goOn(world, order)
 }
 
-/** What still waits to be handed over at the store. */
-export const toCollect = (world: World, { lines }: Order) => lines.filter(line => !isRefunded(world, line)).reduce((all, { num }) => all + num, 0)
-
 /** Requests that wait for the shop. */
 export const isWaiting = ({ r_type }: AfterSale) => [ASKED, SENT_BACK, REJECTED].includes(r_type)
 
-/** Where an order is in a list: both number what is over in their own way, and for promotions an open request is a state. */
-function stateIn(world: World, order: Order, promotion: boolean, first: OrderLine) {
-  const open = returnState(world, first).r_status === 4
-  if (open && (promotion || !sendable(world, order).length)) return 4
+/** Where an order is; lists number what is over in two ways. */
+export function stateOf(order: Order, promotion = false) {
   if (RECEIVED.includes(order.status)) return promotion && order.lines.some(({ comments_type }) => comments_type === 1) ? 3 : 5
   if ([4, 6, 7, 10, 11].includes(order.status)) return promotion ? 6 : 7
   return order.status
 }
+
+/** The same in a list: there an open request can be a state, too. */
+function stateIn(world: World, order: Order, promotion: boolean, first: OrderLine) {
+  const open = returnState(world, first).r_status === 4
+  return open && (promotion || !sendable(world, order).length) ? 4 : stateOf(order, promotion)
+}
+
+/** Points paid beside the money. */
+export const paidPoints = ({ exchange }: Order) => exchange && { allow: exchange.points }
 
 const KINDS: Record<number, string> = { [RETURN]: '退货退款', 2: '仅退款', [EXCHANGE]: '换货' }
 
@@ -72,11 +76,11 @@ export function soldRow(session: Session, order: Order, promotion: boolean, aske
   const open = (line: OrderLine) => returnState(world, line).r_status === 4 ? 0 : 1
   const lines = asked ? [asked] : [...order.lines].sort((one, other) => open(one) - open(other))
   return {
-    id: order.id, sNo: order.sNo, status: stateIn(world, order, promotion, lines[0]), self_lifting: String(order.self_lifting), z_price: money(order.z_price),
+    id: order.id, sNo: order.sNo, status: stateIn(world, order, promotion, lines[0]), self_lifting: String(order.self_lifting), z_price: money(order.z_price), ...paidPoints(order),
     pay_time: order.paid ? timeText(order.paid) : '', order_status: order.status ? 0 : 1, fhRadios: !!session.merchant.ticksGoods,
     recommend_user_name: nameOf(world, order.referrer) || '无',
     name: nameOf(world, order.user_id),
-    time: dayText(order.created),
+    time: dayText(asked ? requestFor(world, asked)?.created ?? order.created : order.created),
     list: lines.map(line => item(session, order, line)),
   }
 }

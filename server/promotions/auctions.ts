@@ -28,8 +28,8 @@ export const winnerOf = (auction: Auction) => isOver(auction) && !auction.withdr
 export const paidDeposits = ({ deposits }: Auction) => deposits.filter(({ paid_by }) => paid_by)
 export const hasPaid = (auction: Auction, user_id: number) => paidDeposits(auction).some(one => one.user_id === user_id)
 
-/** The winner's order, while there is one to pay or to wait for. */
-export const orderOf = ({ orders }: World, { order_id }: Auction) => orders.find(({ id, status }) => id === order_id && status !== 6)
+/** The winner's order, unless nobody paid for it: then there can be another one. */
+export const orderOf = ({ orders }: World, { order_id }: Auction) => orders.find(({ id, status, paid }) => id === order_id && (paid || status !== 6))
 
 function giveBack(world: World, deposit: AuctionDeposit) {
   if (!deposit.paid_by || deposit.returned) return
@@ -138,9 +138,9 @@ export const auctionOrders: OrderKind = {
     release(order)
     for (const deposit of auctionOf(world, order)?.deposits ?? []) giveBack(world, deposit)
   },
-  // the winner can order again: the piece stays set aside
+  // who has not paid can order again: the piece stays set aside
   freed(order, world) {
     const auction = auctionOf(world, order)
-    if (auction) skuOf(world, auction).stock--
+    if (auction && !order.paid) skuOf(world, auction).stock--
   },
 }

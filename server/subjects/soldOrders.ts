@@ -2,14 +2,14 @@ import type { SoldOrders, SoldOrdersActions, SoldOrdersApi } from '../../contrac
 import { dayText, timeText } from '../../src/rules/dates'
 import { money, sum, times } from '../../src/rules/money'
 import {
-  AGREED, ASKED, COURIERS, EXCHANGE, GIVEN_BACK, mostOf, PROMPTS, REFUND, refund, REFUND_REFUSED, REJECTED, REPLACED, requestFor, RETURN_REFUSED, SENT_BACK,
+  AGREED, ASKED, COURIERS, EXCHANGE, GIVEN_BACK, PROMPTS, REFUND, refund, REFUND_REFUSED, REJECTED, REPLACED, requestFor, RETURN_REFUSED, SENT_BACK,
 } from '../afterSales'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
-import { close, receive } from '../orders'
+import { close, receive, toCollect } from '../orders'
 import { refuseEmployees } from '../branches'
 import { activityOfOrder } from '../platformActivities'
 import type { Session } from '../session'
-import { isWaiting, nameOf, refundable, send, sendable, soldBy, soldOrder, soldRow, toCollect, waitsToBeSent } from '../soldOrders'
+import { isWaiting, nameOf, paidPoints, refundable, send, sendable, soldBy, soldOrder, soldRow, stateOf, waitsToBeSent } from '../soldOrders'
 import { nextId } from '../world'
 import type { AfterSale, Order } from '../world/orders'
 
@@ -103,20 +103,20 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
 
   'mch/order_info': ({ sNo }, session) => {
     const order = soldOrder(session, sNo)
-    const { status, list: rows, order_status } = soldRow(session, order, false)
+    const { list: rows, order_status } = soldRow(session, order, false)
     const { consignee: { name, tel, place, address }, lines, freight, coupon_money, coupon_name, z_price, otype } = order
     const [sheng = '', shi = '', xian = ''] = place.split('-')
     const goods = sum(lines.map(({ price, num: pieces }) => times(price, pieces)))
     const lowered = sum([goods, freight, -coupon_money, -z_price])
     const plain = ['', 'GM'].includes(otype)
     return {
-      manages: !!session.person.is_boss, sNo: order.sNo, add_time: timeText(order.created), status, self_lifting: String(order.self_lifting), otype, order_status,
+      manages: !!session.person.is_boss, sNo: order.sNo, add_time: timeText(order.created), status: stateOf(order), self_lifting: String(order.self_lifting), otype, order_status,
       user_name: nameOf(session.world, order.user_id), name, mobile: tel, sheng, shi, xian, address, remarks: order.remark,
       list: order.lines.map((line) => {
         const { r_status, refundNum } = rows.find(({ id }) => id === line.id)!
         return { id: line.id, pic: session.picture(line.img), p_name: line.name, size: line.size, p_price: money(line.price), num: line.num, r_status, refundNum }
       }),
-      spz_price: money(goods), z_freight: money(freight), z_price: money(z_price),
+      spz_price: money(goods), z_freight: money(freight), z_price: money(z_price), ...paidPoints(order),
       ...plain ? { coupon_price: money(coupon_money) } : { coupon_money: money(coupon_money), coupon_name },
       ...plain && lowered > 0 && { discount_type: '商家改价', preferential_amount: money(lowered) },
     }
@@ -135,7 +135,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     if (order.self_lifting && (sheng !== undefined || address !== undefined)) refuse('自提订单没有收货地址')
     const price = z_price === undefined ? order.z_price : Number(money(z_price))
     if (z_price !== undefined && order.status !== 0) refuse('订单已付款，不能再改价')
-    if (!(price > 0)) refuse('请填写正确的金额')
+    if (z_price !== undefined && !(price > 0)) refuse('请填写正确的金额')
     if (address !== undefined && !wordsOf(address)) refuse('请填写详细地址')
     order.z_price = price
     if (sheng && shi) order.consignee.place = [sheng, shi, xian].filter(Boolean).join('-')
@@ -156,18 +156,21 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     return {}
   }),
 
-  'mch/order_refund': managed(({ order_details_id, money: asked }, session) => {
+  'mch/order_refund': managed(({ order_details_id, money: asked, refundNum }, session) => {
     const { world } = session
     const { order, line, request } = rowOf(session, order_details_id)
     if (![1, 2, 3, 5, 8, 12].includes(order.status)) refuse('订单还没有付款，或已经关闭')
     const open = request && [ASKED, AGREED, SENT_BACK, REJECTED].includes(request.r_type)
-    if (request && !open && mostOf(world, { order, lines: [line] })[0] <= 0) refuse('这件商品已经退款')
-    const amount = amountOf(asked, refundable(world, order, line))
+    const most = refundable(world, order, line)
+    const forPoints = !most && !!order.exchange && !order.exchange.back
+    if (!most && !forPoints) refuse('这件商品的钱已经全部退回')
+    if (money(refundNum) !== money(most)) refuse('可退金额有变动，请重新填写')
+    const amount = forPoints ? 0 : amountOf(asked, most)
     // it is a request like the shopper's, and ends the one that is open
     const own: AfterSale = open ? request : { id: nextId(world.afterSales), line_id: line.id, re_type: REFUND, r_type: ASKED, amount, content: '商家主动退款', photos: [], created: new Date(), r_content: '' }
     if (!open) world.afterSales.push(own)
     own.audited = new Date()
-    if (own.re_type === EXCHANGE) own.re_type = REFUND
+    if (own.re_type === EXCHANGE || own.r_type < SENT_BACK) own.re_type = REFUND
     refund(world, { order, lines: [line] }, own, amount)
     return {}
   }),
@@ -207,8 +210,9 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     const { order, line, request } = requested(session, order_details_id)
     refuseUnless(request, request.re_type === REFUND ? ASKED : SENT_BACK)
     if (request.re_type === EXCHANGE) refuse('换货申请不能退款')
+    const amount = amountOf(asked, request.amount)
     request.audited = new Date()
-    refund(session.world, { order, lines: [line] }, request, amountOf(asked, request.amount))
+    refund(session.world, { order, lines: [line] }, request, amount)
     return {}
   }),
 

@@ -75,6 +75,7 @@ export const answers = pack({
   refundSum1: t('请输入退款金额', 'Enter an amount'),
   refundSumDisc1: t('最多可退', 'At most'),
   refundSumDisc2: t('，将原路退回', ', goes back the way it came'),
+  done: { refuse: t('已拒绝', 'Refused'), refund: t('退款成功', 'Refunded'), ship: t('发货成功', 'Sent'), give: t('寄出成功', 'Sent') },
   cancel: t('取消', 'Cancel'),
   confirm: t('确定', 'OK'),
 })
@@ -108,7 +109,6 @@ export const mystore_order = pack({
   complete: t('完成', 'Save'),
   wrongPrice: t('请输入正确的金额', 'Enter an amount'),
   saved: t('修改成功', 'Saved'),
-  refunded: t('退款成功', 'Refunded'),
   askRefund: t('申请退款', 'Refund'),
   refundTitle: t('退款详情', 'Refund'),
   buyer: t('买家:', 'Buyer: '),
@@ -122,7 +122,6 @@ export const shipments = pack({
   Select_all: t('全选', 'All'),
   deliver: t('发货', 'Send'),
   none: t('没有可以发货的商品', 'Nothing can be sent now'),
-  sent: t('发货成功', 'Sent'),
 })
 
 /** A request that is answered for the first time. */
