@@ -161,6 +161,9 @@ export interface CheckoutActions {
       store_type: number
       /** What is in it, as JSON text, where the order said so. */
       order_list?: string
+      /** What the wallet gives as soon as this is paid, against its password. */
+      balance?: Code
+      password?: string
     }
     data: PaymentAnswer
   }

@@ -1,4 +1,5 @@
-import type { Id, Nothing } from './envelope'
+import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PlacedOrder } from './checkout'
+import type { Change, Id, Nothing } from './envelope'
 import type { Code } from './orders'
 
 /** A coupon in a shopper's hands. */
@@ -39,7 +40,12 @@ export interface OfferedCoupon {
   url: string
 }
 
+/** A gift on its way to its order. */
+interface GiftOrder { order_list: string, level: Code }
+
 export interface CouponsActions {
+  'coupon/gift': { fields: CheckoutChoices & GiftOrder, data: CheckoutAnswer }
+  'coupon/gift_order': Change<{ fields: PlacedOrder & GiftOrder, data: OrderToPay }>
   /** By state: 0 not used, 1 used, 2 expired. */
   'coupon/mycoupon': { fields: { type: number }, data: { list: OwnCoupon[] } }
   /** The same in one answer. */

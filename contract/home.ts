@@ -100,6 +100,8 @@ export interface MallHome {
   nav_list: NavEntry[]
   Marketing_list: Marketing[]
   is_grade: boolean
+  /** What part of a price the shopper pays as a member; 1 for none. */
+  grade_rate: number
   fxBg: string
   distribution_list: { id: Id, p_id: Id, imgurl: string, product_title: string, price: Code, fx_price: Code }[]
   subtraction_list: { image: string, title: string, id: Id }[]

@@ -4,6 +4,7 @@ import { num, refuse, type Sent } from './answers'
 import type { MembershipActions } from '../contract/membership'
 import { membershipOf } from './membership'
 import type { Payable } from './payables'
+import { giveGift } from './promotions/gifts'
 import type { Session } from './session'
 import { ENTRY, move, walletFor } from './wallet'
 import { nextId, type World } from './world'
@@ -53,6 +54,7 @@ function enrol(world: World, { user_id, grade_id, method, flag, money: paid, ref
   const membership = { user_id, grade_id, ends, quiet: false }
   if (known) Object.assign(known, membership)
   else world.memberships.push(membership)
+  if (flag !== UPGRADE) giveGift(world, user_id, grade_id)
   if (referrer) move(walletFor(world, referrer), ENTRY.memberReward, Number(money(times(paid, REWARD))))
 }
 

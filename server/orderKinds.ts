@@ -2,6 +2,7 @@ import { auctionOrders } from './promotions/auctions'
 import { bargainOrders } from './promotions/bargains'
 import { exchangeOrders } from './promotions/exchanges'
 import { flashOrders } from './promotions/flashSales'
+import { giftOrders } from './promotions/gifts'
 import { groupKind } from './promotions/groups'
 import type { World } from './world'
 import type { Order } from './world/orders'
@@ -14,9 +15,11 @@ export interface OrderKind {
   freed?: (order: Order, world: World) => void
   /** Its money comes from the shopper's wallet. */
   walletOnly?: boolean
+  /** The wallet can pay a part, and a channel outside the rest. */
+  split?: boolean
 }
 
 /** By `otype`; read when an order needs it, as the kinds stand on the orders themselves. */
-const kinds = (): Record<string, OrderKind | undefined> => ({ pt: groupKind, PP: groupKind, JP: auctionOrders, KJ: bargainOrders, MS: flashOrders, PM: flashOrders, integral: exchangeOrders })
+const kinds = (): Record<string, OrderKind | undefined> => ({ pt: groupKind, PP: groupKind, JP: auctionOrders, KJ: bargainOrders, MS: flashOrders, PM: flashOrders, integral: exchangeOrders, VIP: giftOrders })
 
 export const kindOf = (otype: string): OrderKind => kinds()[otype] ?? {}

@@ -16,17 +16,17 @@ export function release(order: Order) {
   if (order.self_lifting) order.extraction_code = String(randomInt(100_000, 1_000_000))
 }
 
-function markPaid(world: World, order: Order, by: PaidBy) {
-  order.paid = new Date()
-  order.paid_by = by
+function markPaid(world: World, order: Order, by: PaidBy, from_wallet?: number) {
+  Object.assign(order, { paid: new Date(), paid_by: by, from_wallet })
   const { paid = release } = kindOf(order.otype)
   paid(order, world)
 }
 
 /** Money goes back the way it came: to the wallet, or through the channel that it was paid through. */
-export function payBack(world: World, { sNo, user_id, paid_by }: Pick<Order, 'sNo' | 'user_id' | 'paid_by'>, money: number, type: number = ENTRY.refund) {
-  if (paid_by === 'wallet') move(walletFor(world, user_id), type, money)
-  else world.channelRefunds.push({ sNo, user_id, money, created: new Date() })
+export function payBack(world: World, { sNo, user_id, paid_by, from_wallet = 0 }: Pick<Order, 'sNo' | 'user_id' | 'paid_by' | 'from_wallet'>, money: number, type: number = ENTRY.refund) {
+  const own = paid_by === 'wallet' ? money : Math.min(from_wallet, money)
+  move(walletFor(world, user_id), type, own)
+  if (own < money) world.channelRefunds.push({ sNo, user_id, money: sum([money, -own]), created: new Date() })
 }
 
 export function putBackLine(world: World, { sku_id, num }: OrderLine) {
@@ -98,6 +98,7 @@ export function ordersToPay(world: World, user_id: number, sNo: string): Payable
     total: sum(open.map(({ z_price }) => z_price)),
     entry: ENTRY.spent,
     walletOnly: open.some(({ otype }) => kindOf(otype).walletOnly),
-    pay: by => open.forEach(order => markPaid(world, order, by)),
+    split: orders.every(({ otype }) => kindOf(otype).split),
+    pay: (by, part) => open.forEach(order => markPaid(world, order, by, part)),
   }
 }

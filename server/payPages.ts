@@ -1,8 +1,9 @@
 import { Hono } from 'hono'
-import { money } from '../src/rules/money'
+import { money, sum } from '../src/rules/money'
 import { catchUp } from './catchUp'
 import { collect, openCollection } from './collections'
 import { findPayable } from './payables'
+import { balanceOf, move, walletFor } from './wallet'
 import type { World } from './world'
 import type { ChannelPayment } from './world/orders'
 
@@ -23,10 +24,10 @@ export function payPages(world: World) {
   const find = (token: string) => world.payments.find(payment => payment.token === token)
 
   /** It can have been cancelled, or paid in another way, since the payment began. */
-  function payable({ user_id, sNo, total }: ChannelPayment) {
+  function payable({ user_id, sNo, total, balance }: ChannelPayment) {
     catchUp(world)
     const found = findPayable(world, user_id, sNo)
-    return found.state === 'open' && found.total === total ? found : undefined
+    return found.state === 'open' && found.total === total && balanceOf(walletFor(world, user_id)) >= balance ? found : undefined
   }
 
   const languageOf = (language?: string) => language === 'en' ? 'en' : 'zh'
@@ -47,7 +48,11 @@ export function payPages(world: World) {
 
   pages.post('/:token', (context) => {
     const payment = find(context.req.param('token'))
-    if (payment) payable(payment)?.pay('channel')
+    const due = payment && payable(payment)
+    if (due) {
+      move(walletFor(world, payment.user_id), due.entry, payment.balance)
+      due.pay('channel', payment.balance)
+    }
     return context.json({ paid: !!payment && findPayable(world, payment.user_id, payment.sNo).state === 'paid' })
   })
 
@@ -60,7 +65,7 @@ function page(payment: Pick<ChannelPayment, 'type' | 'title' | 'total'> | undefi
   const texts = TEXTS[language]
   const channel = CHANNELS[payment?.type ?? ''] ?? CHANNELS.aliPay
   const body = payment
-    ? `<h2>${channel[language]}</h2><p>${plain(payment.title)}</p><h1>￥${money(payment.total)}</h1><p id="note">${texts.demo}</p><button id="pay">${texts.pay}</button><button id="leave">${texts.leave}</button>`
+    ? `<h2>${channel[language]}</h2><p>${plain(payment.title)}</p><h1>￥${money(sum([payment.total, -payment.balance]))}</h1><p id="note">${texts.demo}</p><button id="pay">${texts.pay}</button><button id="leave">${texts.leave}</button>`
     : `<h2>${texts.over}</h2><p>${texts.again}</p><button id="leave">${texts.back}</button>`
   return `<!doctype html><html lang="${language}"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>${channel[language]}</title>
 <style>body{margin:0;padding:18vh 32px 0;font:16px/1.5 system-ui,sans-serif;color:#1d1b19;background:#fff;text-align:center}h1{margin:16px 0 8px;font-size:40px}h2{margin:0 0 8px;font-size:18px;color:${channel.colour}}p{margin:0;color:#9a958f;font-size:14px}button{display:block;width:100%;height:48px;margin-top:16px;border:0;border-radius:24px;font-size:17px;color:#5f5b56;background:#f3f1ee}#pay{margin-top:48px;color:#fff;background:${channel.colour}}#pay:disabled{opacity:.5}</style>

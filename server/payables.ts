@@ -21,8 +21,10 @@ export interface Payable {
   entry: number
   /** No channel outside pays it. */
   walletOnly?: boolean
-  /** The money has come. */
-  pay: (by: PaidBy) => void
+  /** The wallet can pay a part, and a channel outside the rest. */
+  split?: boolean
+  /** The money has come; of what a channel paid, so much came from the wallet. */
+  pay: (by: PaidBy, part?: number) => void
 }
 
 /** Whatever can be paid, by who pays it and its number. */
@@ -52,12 +54,16 @@ export function unpaid(world: World, user_id: number, sNo: unknown, amount: unkn
 
 const WRONG_PASSWORD = 109
 
-/** The shopper's wallet pays, against its password. */
-export function payFromWallet(session: Session, { total, entry, pay }: Payable, password: unknown) {
+/** The shopper's wallet holds an amount, and this is its password. */
+export function openWallet(session: Session, amount: number, password: unknown) {
   const wallet = walletOf(session)
   const msg = '支付密码错误'
   if (!matches(password, wallet.pay_password)) throw new Refusal(msg, WRONG_PASSWORD, { msg })
-  if (balanceOf(wallet) < total) refuse('余额不足，请选择其他支付方式')
-  move(wallet, entry, total)
+  if (balanceOf(wallet) < amount) refuse('余额不足，请选择其他支付方式')
+  return wallet
+}
+
+export function payFromWallet(session: Session, { total, entry, pay }: Payable, password: unknown) {
+  move(openWallet(session, total, password), entry, total)
   pay('wallet')
 }

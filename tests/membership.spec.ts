@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test'
 import { balanceOf, walletFor } from '../server/wallet'
 import type { World } from '../server/world'
-import { expect, open, test } from './app'
+import { expect, open, passLogin, test } from './app'
+
+const DAY = 86_400_000
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
 const idOf = (world: World, mobile: string) => world.people.find(one => one.mobile === mobile)!.id
@@ -10,29 +12,91 @@ async function typePassword(page: Page) {
   for (const digit of '123456') await button(page, digit).last().click()
 }
 
-test.describe('who is no member yet', () => {
-  test.use({ person: '13800138001' })
+/** Answers to the next request are lost, though it arrives. */
+const loseAnswer = (page: Page) => page.route('**/index.php*', async (route) => {
+  await route.fetch()
+  await route.abort()
+}, { times: 1 })
 
-  test('buys a membership from the wallet, once even when the answer is lost, and pays less from then on', async ({ page, world }) => {
-    const user_id = idOf(world, '13800138001')
-    const wallet = walletFor(world, user_id)
-    await open(page, '/pagesA/vip/vip')
-    await button(page, '开通').first().click()
-    await page.getByRole('radio', { name: /年卡/ }).click()
-    await button(page, '立即开通').click()
-    await page.getByRole('radio', { name: '余额支付' }).click()
+test('who follows a member\'s link logs in, buys once though the answer is lost, pays less from then on, and the member is rewarded', async ({ page, world }) => {
+  const [buyer, member] = ['13800138001', '13800138000'].map(mobile => idOf(world, mobile))
+  await open(page, `/pages/index/share?pages=vip&data=${encodeURIComponent(JSON.stringify({ isfx: 1, tui_id: member }))}`)
+  await button(page, '开通').first().click()
+  await passLogin(page, '13800138001')
+  await button(page, '开通').first().click()
+  await page.getByRole('radio', { name: /年卡/ }).click()
+  await button(page, '立即开通').click()
+  await page.getByRole('radio', { name: '余额支付' }).click()
+  await button(page, '确定').click()
+  await loseAnswer(page)
+  await typePassword(page)
+  await expect(page.getByText('会员购买成功')).toBeVisible()
+  await expect(page.getByText(/银卡会员有效期至/)).toBeVisible()
+  expect([buyer, member].map(id => balanceOf(walletFor(world, id)))).toEqual([832, 1016.8])
+  expect(world.memberships.filter(({ user_id }) => user_id === buyer)).toHaveLength(1)
+  await button(page, '晨露舒缓修护面膜').first().click()
+  await expect(page.getByText('84.55').first()).toBeVisible()
+})
+
+test.describe('a member', () => {
+  test.use({ person: '13800138000' })
+
+  test('upgrades for what the days left cost more, and renews the new grade', async ({ page, world }) => {
+    const [membership] = world.memberships
+    const { ends } = membership
+    await open(page, '/pages/tabBar/my')
+    await button(page, '会员中心').click()
+    await button(page, '升级').click()
+    await button(page, '升级').click()
+    await button(page, '立即升级').click()
+    await page.getByRole('radio', { name: '支付宝' }).click()
     await button(page, '确定').click()
-    await page.route('**/index.php*', async (route) => {
-      await route.fetch()
-      await route.abort()
-    }, { times: 1 })
-    await typePassword(page)
-    await expect(page.getByText('会员购买成功')).toBeVisible()
-    await expect(page.getByText(/银卡会员有效期至/)).toBeVisible()
-    expect(balanceOf(wallet)).toBe(832)
-    expect(world.memberships.filter(one => one.user_id === user_id)).toHaveLength(1)
+    await page.frameLocator('iframe').locator('#pay').click()
+    await expect(page.getByText(/黑金会员有效期至/)).toBeVisible()
+    expect(membership).toMatchObject({ grade_id: 3, ends })
 
-    await page.getByRole('button', { name: '晨露舒缓修护面膜' }).first().click()
-    await expect(page.getByText('84.55').first()).toBeVisible()
+    await button(page, '续费').click()
+    await button(page, '续费').click()
+    await expect(page.getByRole('radio', { name: /季卡/ })).toBeVisible()
+    await expect(page.getByRole('radio', { name: /月卡/ })).toHaveCount(0)
+  })
+
+  test('is reminded of the end once a day, until that is enough', async ({ page, world, another }) => {
+    const [membership] = world.memberships
+    membership.ends = new Date(Date.now() + 3 * DAY)
+    await open(page, '/pages/tabBar/my')
+    await expect(page.getByText('您的会员即将到期')).toBeVisible()
+    await button(page, '关闭').click()
+    await page.reload()
+    await expect(page.getByText('林知夏')).toBeVisible()
+    await expect(page.getByText('您的会员即将到期')).toBeHidden()
+
+    const other = await another('13800138000')
+    await open(other, '/pages/tabBar/my')
+    await other.getByText('不再提醒').click()
+    await button(other, '立即续费').click()
+    await expect(button(other, '续费')).toBeVisible()
+    expect(membership.quiet).toBe(true)
+  })
+
+  test('gets a gift; the wallet gives its part when the rest is paid', async ({ page, world }) => {
+    const { user_id } = world.memberships[0]
+    const balance = () => balanceOf(walletFor(world, user_id))
+    world.gifts.push({ id: 5000, user_id, grade_id: 2, ends: new Date(Date.now() + DAY) })
+    await open(page, '/pagesB/coupon/mycoupon')
+    await button(page, '去使用').click()
+    await page.getByRole('switch').click()
+    await page.locator('input').locator('visible=true').fill('3')
+    await page.getByText('还需支付').click()
+    await page.getByRole('radio', { name: '支付宝' }).click()
+    await button(page, '立即支付').click()
+    await typePassword(page)
+    const pay = page.frameLocator('iframe').locator('#pay')
+    await expect(pay).toBeVisible()
+    expect(balance()).toBe(1000)
+    await pay.click()
+    await expect(page.getByText('付款成功')).toBeVisible()
+    expect(balance()).toBe(997)
+    expect(world.orders.at(-1)).toMatchObject({ otype: 'VIP', status: 1, from_wallet: 3 })
   })
 })

@@ -1,9 +1,9 @@
 import type { CheckoutActions } from '../../contract/checkout'
-import { money } from '../../src/rules/money'
+import { money, sum } from '../../src/rules/money'
 import { num, refuse, Refusal, type Answerer, type Answers } from '../answers'
 import { kindOf } from '../orderKinds'
 import { payState, place, settlement } from '../ordering'
-import { payable, payFromWallet, unpaid } from '../payables'
+import { openWallet, payable, payFromWallet, unpaid } from '../payables'
 import { flashOffer } from '../promotions/flashSales'
 import { newToken } from '../secrets'
 import { ordersOf } from './orders'
@@ -25,11 +25,17 @@ export const checkout: Answers<CheckoutActions> = {
   'bargain/order_details': orderDetails,
   'pthd_groupbuy/order_details': orderDetails,
 
-  'pay/': ({ sNo, total: amount, type, title }, { world, person, origin }) => {
-    const { total, walletOnly } = unpaid(world, person.id, sNo, amount)
+  'pay/': ({ sNo, total: amount, type, title, balance: part, password }, session) => {
+    const { world, person, origin } = session
+    const balance = num(part)
+    const { total, walletOnly, split } = unpaid(world, person.id, sNo, sum([amount, balance]))
     if (walletOnly) refuse('请使用余额支付')
+    if (balance) {
+      if (!split || balance < 0 || balance >= total) refuse('请选择其他支付方式')
+      openWallet(session, balance, password)
+    }
     const token = newToken()
-    world.payments.push({ token, type: String(type), title: String(title), user_id: person.id, sNo: String(sNo), total })
+    world.payments.push({ token, type: String(type), title: String(title), user_id: person.id, sNo: String(sNo), total, balance })
     return { url: `${origin}/operator/pay/${token}`, orderInfo: token }
   },
 

@@ -3,6 +3,9 @@ import { dayText } from '../../src/rules/dates'
 import { times } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
 import { isExpired, isOffered, mayReceive } from '../coupons'
+import { place, settlement } from '../ordering'
+import { findPayable } from '../payables'
+import { giftCoupons, giftOf } from '../promotions/gifts'
 import type { Session } from '../session'
 import type { Coupon } from '../world/goods'
 
@@ -11,8 +14,9 @@ const PLATFORM = 1
 const limitOf = ({ from }: Coupon) => from ? `满 ${from} 元可用` : '无门槛'
 
 /** 0 not used, 1 used, 2 expired. */
-function ownCoupons({ world, person }: Session, state: number): OwnCoupon[] {
-  return world.received.filter(({ user_id }) => user_id === person.id).flatMap(({ id, coupon_id, used }) => world.coupons.filter(one => one.id === coupon_id).flatMap((coupon) => {
+function ownCoupons(session: Session, state: number): OwnCoupon[] {
+  const { world, person } = session
+  const coupons = world.received.filter(({ user_id }) => user_id === person.id).flatMap(({ id, coupon_id, used }) => world.coupons.filter(one => one.id === coupon_id).flatMap((coupon) => {
     const now = used ? 1 : isExpired(coupon) ? 2 : 0
     if (now !== state) return []
     const shop = world.merchants.find(one => one.id === coupon.mch_id)
@@ -22,9 +26,21 @@ function ownCoupons({ world, person }: Session, state: number): OwnCoupon[] {
       mch_id: coupon.mch_id, skip_type: 0, url: '/pages/tabBar/home',
     }]
   }))
+  return [...giftCoupons(session, state), ...coupons]
 }
 
 export const coupons: Answers<CouponsActions> = {
+  'coupon/gift': ({ order_list, ...choices }, session) => {
+    const { product, offer } = giftOf(session, order_list)
+    return settlement(session, { ...choices, product }, offer)
+  },
+
+  'coupon/gift_order': (fields, session) => {
+    const order = place(session, { ...fields, product: giftOf(session, fields.order_list).product }, () => giftOf(session, fields.order_list).offer)
+    if (!Number(order.total)) findPayable(session.world, session.person.id, order.sNo).pay('wallet')
+    return order
+  },
+
   'coupon/mycoupon': ({ type }, session) => ({ list: ownCoupons(session, num(type)) }),
   'Coupon/mycoupon': (_, session) => ({ list1: ownCoupons(session, 0), list2: ownCoupons(session, 1), list3: ownCoupons(session, 2) }),
 

@@ -3,7 +3,7 @@ import { dayText, timeText } from '../../src/rules/dates'
 import { OPEN } from '../../src/rules/flashSales'
 import { money } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
-import { isMember } from '../membership'
+import { isMember, memberRate } from '../membership'
 import { offeredBargains } from '../promotions/bargains'
 import { offeredForPoints } from '../promotions/exchanges'
 import { flashItemsOf } from '../promotions/flashSales'
@@ -151,6 +151,7 @@ export const home: Answers<HomeActions> = {
     nav_list: [],
     Marketing_list: [],
     is_grade: isMember(session),
+    grade_rate: memberRate(session),
     fxBg: '',
     distribution_list: [],
     subtraction_list: [],

@@ -3,10 +3,10 @@ import { addDays, dayText } from '../../src/rules/dates'
 import { money, times } from '../../src/rules/money'
 import { open, type Answers, type Sent } from '../answers'
 import { onSale } from '../catalogue'
-import { codePath } from '../codePicture'
 import { gradeOrderFor, gradeToPay, REWARD, upgradesFor } from '../gradeOrders'
 import { memberPrice, membershipOf } from '../membership'
 import { payFromWallet } from '../payables'
+import { posterPath } from '../poster'
 import type { Session } from '../session'
 import { walletOf } from '../wallet'
 import type { Grade } from '../world/memberships'
@@ -83,7 +83,7 @@ export const membership: Answers<MembershipActions> = {
     }
   },
 
-  'recharge/share': (_, session) => ({ imgUrl: session.picture(codePath(shareLink(session))) }),
+  'recharge/share': (_, session) => ({ imgUrl: session.picture(posterPath({ link: shareLink(session), title: '栖禾生活会员', name: session.person.nickname })) }),
 
   'recharge/close': (_, { world, person }) => {
     const own = membershipOf(world, person.id)

@@ -11,6 +11,8 @@ export interface Grade {
   rate: number
   /** Prices of a month, a season and a year; one that is not offered is missing. */
   prices: { 1?: number, 2?: number, 3: number }
+  /** What members get with each purchase, at this price. */
+  gift: { goods_id: number, sku_id: number, price: number }
   /** Its card and its badge, and the colour of what is written on the card. */
   img: string
   badge: string
@@ -45,20 +47,31 @@ export interface GradeOrder {
   paid?: Date
 }
 
+/** A member's gift, until it is ordered. */
+export interface Gift {
+  id: number
+  user_id: number
+  grade_id: number
+  ends: Date
+  order_id?: number
+}
+
 export interface Memberships {
   grades: Grade[]
   memberships: Membership[]
   gradeOrders: GradeOrder[]
+  gifts: Gift[]
 }
 
 export function seedMemberships([boss]: Person[], now: Date): Memberships {
   return {
     grades: [
-      { id: 1, name: '银卡会员', level: 1, rate: 0.95, prices: { 1: 19.9, 2: 49.9, 3: 168 }, img: 'images/vip/silver.svg', badge: 'images/icon1/vip/silver.png', color: '#3f4650' },
-      { id: 2, name: '金卡会员', level: 2, rate: 0.92, prices: { 1: 39.9, 2: 99.9, 3: 368 }, img: 'images/vip/gold.svg', badge: 'images/icon1/vip/gold.png', color: '#5c4216' },
-      { id: 3, name: '黑金会员', level: 3, rate: 0.88, prices: { 2: 199, 3: 698 }, img: 'images/vip/black.svg', badge: 'images/icon1/vip/black.png', color: '#f0d9b0' },
+      { id: 1, name: '银卡会员', level: 1, rate: 0.95, prices: { 1: 19.9, 2: 49.9, 3: 168 }, gift: { goods_id: 3, sku_id: 300, price: 0 }, img: 'images/vip/silver.svg', badge: 'images/icon1/vip/silver.png', color: '#3f4650' },
+      { id: 2, name: '金卡会员', level: 2, rate: 0.92, prices: { 1: 39.9, 2: 99.9, 3: 368 }, gift: { goods_id: 1, sku_id: 100, price: 9.9 }, img: 'images/vip/gold.svg', badge: 'images/icon1/vip/gold.png', color: '#5c4216' },
+      { id: 3, name: '黑金会员', level: 3, rate: 0.88, prices: { 2: 199, 3: 698 }, gift: { goods_id: 4, sku_id: 400, price: 0 }, img: 'images/vip/black.svg', badge: 'images/icon1/vip/black.png', color: '#f0d9b0' },
     ],
     memberships: [{ user_id: boss.id, grade_id: 2, ends: addDays(new Date(now.getFullYear(), now.getMonth(), now.getDate()), 60) }],
     gradeOrders: [],
+    gifts: [],
   }
 }

@@ -90,6 +90,8 @@ export interface Order {
   paid?: Date
   /** How: money that comes back goes the same way. */
   paid_by?: 'wallet' | 'channel'
+  /** What the wallet gave beside a channel. */
+  from_wallet?: number
   /** Orders that were placed together are paid together. */
   payment: string
   /** What the points mall gave it for: its number there, and the points that were paid, until they are back. */
@@ -142,6 +144,8 @@ export interface ChannelPayment {
   /** What it pays. */
   sNo: string
   total: number
+  /** What the wallet gives as soon as the rest is paid. */
+  balance: number
 }
 
 /** Money that went back through a channel outside. */

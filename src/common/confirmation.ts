@@ -1,5 +1,5 @@
 import type { ShippingAddress } from '@contract/addresses'
-import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PaymentWays, PlacedOrder } from '@contract/checkout'
+import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PaymentWays, PayState, PlacedOrder } from '@contract/checkout'
 import type { Id } from '@contract/envelope'
 import { computed, reactive, ref } from 'vue'
 import { chooseAddress, order_pay, pay as pack } from '@/language/checkout'
@@ -20,13 +20,15 @@ import { useUnsaved } from './unsaved'
 const texts = pack.orderDetailsr
 
 /** Where pages that sell in their own way differ: what their order comes to, how it is placed, and where its payment leads. */
-export interface Selling extends Pick<PaySteps, '_free' | '_wallet_pay' | '_paid' | '_unpaid'> {
+export interface Selling extends Pick<PaySteps, '_free' | '_part' | '_wallet_pay' | '_paid' | '_unpaid'> {
   settle?: (choices: CheckoutChoices) => Promise<Answer<CheckoutAnswer>>
   place?: (order: PlacedOrder, pay_type: keyof PaymentWays) => Promise<Answer<OrderToPay>>
+  /** The ways to pay that this page offers, out of those that are open. */
+  ways?: (open: PaymentWays) => PaymentWays
 }
 
 /** An order before it is placed: what the shopper chooses, and what the server makes of it. */
-export function useConfirmation({ settle: ask = choices => act('order/settlement', choices), place = order => commit('order/place', order, true), ...steps }: Selling = {}) {
+export function useConfirmation({ settle: ask = choices => act('order/settlement', choices), place = order => commit('order/place', order, true), ways = open => open, ...steps }: Selling = {}) {
   const { choices, follow } = useFilter<CheckoutChoices>({ self_lifting: 0 })
   const remarks = ref<string[]>([])
   const collector = reactive({ name: '', tel: '' })
@@ -51,7 +53,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
       Object.assign(collector, { name, tel })
     }
     pay.order.total = settled.total
-    pay.show_pay_way(settled)
+    showWays(settled)
   })
 
   const settle = follow(load)
@@ -80,9 +82,11 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
     }
   }
 
+  const showWays = (state: PayState) => pay.show_pay_way({ ...state, payment: ways(state.payment) })
+
   async function renewWays() {
     const order = await pay.order_details(pay.order.order_id)
-    if (order.ok) pay.show_pay_way(order.data)
+    if (order.ok) showWays(order.data)
   }
 
   /** In a store somebody collects the order; the address book stays as it is. */
@@ -147,5 +151,5 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
 
   const toCart = () => openPage(CART)
 
-  return { answer, problem, unsold, choices, remarks, address, is_express, placed, pay, open, show, choose, sChange, chooseShopCoupon, toCart }
+  return { answer, problem, unsold, choices, remarks, address, is_express, placed, pay, showWays, open, show, choose, sChange, chooseShopCoupon, toCart }
 }

@@ -4,6 +4,7 @@ import { onScopeDispose, reactive, ref } from 'vue'
 import { order_pay as texts, showModal } from '@/language/checkout'
 import { dorvapay, type Channel } from '@/platform/payment'
 import { wasPaid } from '@/rules/checkout'
+import { money, sum } from '@/rules/money'
 import { busy, confirmed, toast } from './feedback'
 import { tell } from './gate'
 import { isRefusal, reason } from './loads'
@@ -37,6 +38,8 @@ export interface PaySteps {
   _getPayOrderInfo?: (pay_type: keyof PaymentWays) => Promise<OrderToPay | undefined>
   /** It costs no money: what was created is complete. */
   _free?: () => boolean
+  /** What the wallet gives beside a channel outside. */
+  _part?: () => number
   /** The wallet's payment. */
   _wallet_pay?: (password: string) => Promise<Pick<Answer<unknown>, 'code' | 'message' | 'lost'> & { err?: string }>
   /** Where a paid order leads, and one that was not paid. */
@@ -142,8 +145,12 @@ export function useOrderPay(steps: PaySteps = {}) {
   }
 
   async function _notUserWalletPay({ type, channel }: { type: string, channel: Channel }) {
-    const { total, sNo, payTitle: title, order_list } = order
-    const payment = await busy(texts.Tips[1], () => act('pay/', { total, sNo, title, type, code: 'app', store_type: 2, order_list }))
+    const { sNo, payTitle: title, order_list } = order
+    const balance = steps._part?.() || undefined
+    const password = balance && await askPassword()
+    if (balance && !password) return false
+    const total = balance ? money(sum([order.total, -balance])) : order.total
+    const payment = await busy(texts.Tips[1], () => act('pay/', { total, sNo, title, type, code: 'app', store_type: 2, order_list, balance, password: password || undefined }))
     if (!payment.ok) {
       tell(payment)
       return false

@@ -5,7 +5,10 @@ import { loginLapsed } from './login'
 import { onShown } from './onReturn'
 import { act } from './req/action'
 import { MALL_HOME, openPage, TABS } from './routes'
+import { stored } from './storage'
 import { store } from './store'
+
+const GIFT = 5
 
 /** The shopper's coupons by their state: 0 not used, 1 used, 2 expired. For pages. */
 export function useOwnCoupons() {
@@ -22,8 +25,13 @@ export function useOwnCoupons() {
 
   onShown(() => visitor.value || load())
 
-  /** Where it counts: at its shop, or on the page that it names. */
-  function to_detail({ mch_id, url }: OwnCoupon) {
+  /** Where it counts: a gift has an order of its own, others count at their shop, or on the page that it names. */
+  function to_detail({ activity_type, order_list = '', level = '', mch_id, url }: OwnCoupon) {
+    if (Number(activity_type) === GIFT) {
+      stored.set('order_list', order_list)
+      stored.set('level', level)
+      return openPage('/pagesB/coupon/coupon_detail')
+    }
     if (Number(mch_id)) openPage('/pagesA/store/store', { shop_id: Number(mch_id) })
     else openPage(url && (TABS.includes(url.split('?')[0]) || /^\/pages[ABC]?\//.test(url)) ? url : MALL_HOME)
   }

@@ -81,6 +81,7 @@ export const order_pay = pack({
   checking: t('查询中...', 'One moment...'),
   cancelled: t('付款已取消，可以选择其他支付方式', 'Not paid. You can choose another way.'),
   password: t('请输入支付密码', 'Your payment password'),
+  forgot: t('忘记密码？', 'Forgotten it?'),
   close: t('关闭', 'Close'),
 })
 

@@ -50,3 +50,11 @@ export const coupon = pack({
   fold: t('折', '/10'),
   received: t('已领取', 'Received'),
 })
+
+export const coupon_detail = pack({
+  title: t('领取会员礼品', 'Your gift'),
+  Balance: [t('钱包余额', 'Wallet'), t('可用', 'you have '), t('使用余额', 'From the wallet')],
+  placeholder: t('请输入使用金额', 'How much of it'),
+  need_pay: t('还需支付 ', 'Left to pay: '),
+  start_payment: [t('立即支付', 'Pay now'), t('立即领取', 'Get it')],
+})

@@ -11,7 +11,6 @@ export const vip = pack({
   ],
   title: t('会员分享', 'Invite friends'),
   preservation: t('保存', 'Save'),
-  Saved_successfully: t('保存成功', 'Saved'),
 })
 
 export const vip2 = pack({

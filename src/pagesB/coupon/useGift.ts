@@ -1,0 +1,43 @@
+import { computed, ref, watch } from 'vue'
+import { useConfirmation } from '@/common/confirmation'
+import { act, commit } from '@/common/req/action'
+import { stored } from '@/common/storage'
+import { isFree } from '@/rules/checkout'
+import { cutMoney, money, sum } from '@/rules/money'
+
+/** A member's gift on its way to its order: the wallet pays all, a part or nothing, and a channel outside the rest. */
+export function useGift() {
+  const gift = { order_list: stored.get('order_list'), level: stored.get('level') }
+  const useWallte = ref(false)
+  const value = ref('')
+
+  const page = useConfirmation({
+    settle: choices => act('coupon/gift', { ...choices, ...gift }),
+    place: order => commit('coupon/gift_order', { ...order, ...gift }, true),
+    // the wallet is a way of its own once it covers all, and never beside the others
+    ways: open => isFree(needpay.value) ? { wallet_pay: 1, app_wechat: 0, aliPay: 0, baidu_pay: 0 } : { ...open, wallet_pay: 0 },
+    _free: () => isFree(price2.value),
+    _part: () => part.value,
+  })
+  const { answer, showWays } = page
+
+  const price2 = computed(() => answer.value?.total ?? '')
+  const user_money = computed(() => Number(answer.value?.user_money ?? 0))
+  /** No more than the wallet holds, or the order costs. */
+  const most = computed(() => Math.min(user_money.value, Number(price2.value)))
+  const part = computed(() => useWallte.value ? Math.min(Number(cutMoney(value.value)), most.value) : 0)
+  const needpay = computed(() => money(sum([price2.value, -part.value])))
+
+  function switchChange() {
+    useWallte.value = !useWallte.value
+    value.value = money(most.value)
+  }
+
+  function replaceInput() {
+    if (value.value) value.value = money(Math.min(Number(cutMoney(value.value)), most.value))
+  }
+
+  watch(needpay, () => answer.value && showWays(answer.value))
+
+  return { page, price2, user_money, useWallte, value, needpay, switchChange, replaceInput }
+}
