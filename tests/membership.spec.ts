@@ -67,6 +67,7 @@ test.describe('a member', () => {
     await open(page, '/pages/tabBar/my')
     await expect(page.getByText('您的会员即将到期')).toBeVisible()
     await button(page, '关闭').click()
+    await expect(page.getByText('您的会员即将到期')).toBeHidden()
     await page.reload()
     await expect(page.getByText('林知夏')).toBeVisible()
     await expect(page.getByText('您的会员即将到期')).toBeHidden()
