@@ -43,7 +43,7 @@ export function payPages(world: World) {
 
   pages.get('/:token', (context) => {
     const payment = find(context.req.param('token'))
-    return context.html(page(payment && payable(payment) ? payment : undefined, languageOf(context.req.query('language'))))
+    return context.html(page(payment && payable(payment) ? { ...payment, total: sum([payment.total, -payment.balance]) } : undefined, languageOf(context.req.query('language'))))
   })
 
   pages.post('/:token', (context) => {
@@ -65,7 +65,7 @@ function page(payment: Pick<ChannelPayment, 'type' | 'title' | 'total'> | undefi
   const texts = TEXTS[language]
   const channel = CHANNELS[payment?.type ?? ''] ?? CHANNELS.aliPay
   const body = payment
-    ? `<h2>${channel[language]}</h2><p>${plain(payment.title)}</p><h1>￥${money(sum([payment.total, -payment.balance]))}</h1><p id="note">${texts.demo}</p><button id="pay">${texts.pay}</button><button id="leave">${texts.leave}</button>`
+    ? `<h2>${channel[language]}</h2><p>${plain(payment.title)}</p><h1>￥${money(payment.total)}</h1><p id="note">${texts.demo}</p><button id="pay">${texts.pay}</button><button id="leave">${texts.leave}</button>`
     : `<h2>${texts.over}</h2><p>${texts.again}</p><button id="leave">${texts.back}</button>`
   return `<!doctype html><html lang="${language}"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>${channel[language]}</title>
 <style>body{margin:0;padding:18vh 32px 0;font:16px/1.5 system-ui,sans-serif;color:#1d1b19;background:#fff;text-align:center}h1{margin:16px 0 8px;font-size:40px}h2{margin:0 0 8px;font-size:18px;color:${channel.colour}}p{margin:0;color:#9a958f;font-size:14px}button{display:block;width:100%;height:48px;margin-top:16px;border:0;border-radius:24px;font-size:17px;color:#5f5b56;background:#f3f1ee}#pay{margin-top:48px;color:#fff;background:${channel.colour}}#pay:disabled{opacity:.5}</style>
