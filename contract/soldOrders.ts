@@ -98,6 +98,8 @@ interface Parcel { express: string, express_num: string, add_data: string }
 
 /** A request for one goods row, as whoever decides about it sees it. */
 export interface ReturnRequest {
+  /** Who asks may answer it, too. */
+  manages: boolean
   goods_list: { img: string, p_name: string, size: string, p_price: Code, num: Code }
   return_info: {
     r_sNo: string
@@ -105,6 +107,8 @@ export interface ReturnRequest {
     re_type: Code
     /** What was asked for. */
     re_apply_money: Code
+    /** The most that can be paid back. */
+    refundNum: Code
     content: string
     re_photo: string[]
     /** Its progress. */

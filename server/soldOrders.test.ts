@@ -87,6 +87,23 @@ it('where nothing leaves the shop, the last refund brings the freight back, and 
   expect(() => payBack(order.lines[0].id)).toThrow('已经关闭')
 })
 
+it('the freight stays where some of the goods leave after all', () => {
+  const [shop, buyer] = [as('13800138000'), as(buyerOf().mobile)]
+  Object.assign(order, { status: 1, paid: new Date(), paid_by: 'wallet' })
+  const money = kept()
+  const [sent, ...others] = order.lines
+  const order_details_id = order.lines.map(({ id }) => id).join(',')
+  const { refund_price } = buyer('order/return_goods', { order_details_id })
+  expect(Number(refund_price)).toBe(order.z_price)
+  buyer('order/return_apply', { order_details_id, refund_type: 2, refund_price, content: '买多了', re_photo: '[]' })
+  shop('mch/return_refuse', { order_details_id: sent.id, reason: '已经打包' })
+  for (const { id } of others) {
+    const { return_info: { refundNum } } = shop('mch/return_info', { order_details_id: id }) as unknown as { return_info: { refundNum: string } }
+    shop('mch/return_refund', { order_details_id: id, money: refundNum })
+  }
+  expect(cents(kept() - money)).toBe(cents(others.reduce((all, { price, num }) => all + price * num, 0)))
+})
+
 it('goods are paid back once, in parts too; a request that was refused before costs the shop nothing', () => {
   const [shop, buyer] = [as('13800138000'), as(buyerOf().mobile)]
   const [income, money] = [earned(), kept()]

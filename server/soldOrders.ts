@@ -54,10 +54,11 @@ export const paidPoints = ({ exchange }: Order) => exchange && { allow: exchange
 
 const KINDS: Record<number, string> = { [RETURN]: '退货退款', 2: '仅退款', [EXCHANGE]: '换货' }
 
-/** A request knows what was asked for; without one it is what was paid for the goods. */
+/** What was paid for the goods, and no more than was asked for. With other goods leaving after all, the freight stays. */
 export function refundable(world: World, order: Order, line: OrderLine) {
   const request = requestFor(world, line)
-  return request && returnState(world, line).r_status === 4 && request.re_type !== EXCHANGE ? request.amount : mostOf(world, { order, lines: [line] })[0]
+  const [most] = mostOf(world, { order, lines: [line] })
+  return request && returnState(world, line).r_status === 4 && request.re_type !== EXCHANGE ? Math.min(request.amount, most) : most
 }
 
 function item(session: Session, order: Order, line: OrderLine): SoldItem {

@@ -30,7 +30,8 @@ const wordsOf = (text: unknown, most = 200) => String(text ?? '').trim().slice(0
 function list(session: Session, order_type: unknown, page: unknown, promotion: boolean, wanted: (order: Order) => boolean): SoldOrders {
   const { world } = session
   const orders = soldBy(session).filter(wanted)
-  const requests = orders.flatMap(order => order.lines.flatMap(line => requestFor(world, line) ? [{ order, line, request: requestFor(world, line)! }] : []))
+  const newest = new Map(world.afterSales.map(request => [request.line_id, request]))
+  const requests = orders.flatMap(order => order.lines.flatMap(line => [newest.get(line.id)].flatMap(request => request ? [{ order, line, request }] : [])))
     .sort((one, other) => other.request.created.getTime() - one.request.created.getTime())
   const found = order_type === 'return'
     ? pageOf(requests, page, 10).map(({ order, line }) => soldRow(session, order, promotion, line))
@@ -179,9 +180,10 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     const { order, line, request } = requested(session, order_details_id)
     const { re_type, r_type, amount, content, photos, created, r_content, audited, sent, replacement } = request
     return {
+      manages: !!session.person.is_boss,
       goods_list: { img: session.picture(line.img), p_name: line.name, size: line.size, p_price: money(line.price), num: line.num },
       return_info: {
-        r_sNo: order.sNo, re_time: timeText(created), re_type, re_apply_money: money(amount), content, re_photo: photos, type: r_type,
+        r_sNo: order.sNo, re_time: timeText(created), re_type, re_apply_money: money(amount), refundNum: money(refundable(session.world, order, line)), content, re_photo: photos, type: r_type,
         auditType: PROMPTS[r_type] ?? '', audit_time: audited ? timeText(audited) : '', r_content, p_price: money(amount),
       },
       send_info: shipped(sent),
@@ -210,7 +212,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     const { order, line, request } = requested(session, order_details_id)
     refuseUnless(request, request.re_type === REFUND ? ASKED : SENT_BACK)
     if (request.re_type === EXCHANGE) refuse('换货申请不能退款')
-    const amount = amountOf(asked, request.amount)
+    const amount = amountOf(asked, refundable(session.world, order, line))
     request.audited = new Date()
     refund(session.world, { order, lines: [line] }, request, amount)
     return {}

@@ -69,6 +69,7 @@ export const fight_manage = pack({
 
 /** The boxes in which a shop answers. */
 export const answers = pack({
+  information: t('物流信息', 'The parcel'),
   refusalReasons: t('拒绝原因', 'Why not?'),
   refusalPlaceholder: t('请输入拒绝原因', 'Tell the customer why'),
   refundSum: t('退款金额', 'Refund'),
@@ -159,6 +160,7 @@ export const returnDetail = pack({
   pass: t('通过', 'Agree'),
   sendTips: [t('确认已收到买家寄回的商品？', 'Have the goods come back?'), t('通过后请寄出换货商品', 'Then send the replacement')],
   toSend: t('去寄出', 'Send it'),
+  giveBack: t('寄回商品', 'Send the goods back'),
   passTips: [t('确定通过申请吗？', 'Agree to this request?'), t('通过后买家会寄回商品', 'The customer then sends the goods back')],
 })
 

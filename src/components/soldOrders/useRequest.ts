@@ -28,7 +28,7 @@ export function useRequest(boxes: () => InstanceType<typeof Answers> | undefined
     request, problem, load, agree, pending,
     begin: (id: Id) => void (order_details_id = id),
     refuse: () => boxes()?.open({ what: 'refuse', order_details_id }),
-    pay: () => boxes()?.open({ what: 'refund', order_details_id, most: request.value?.return_info.re_apply_money ?? 0 }),
+    pay: () => boxes()?.open({ what: 'refund', order_details_id, most: request.value?.return_info.refundNum ?? 0 }),
     give: () => boxes()?.open({ what: 'give', order_details_id }),
     async answered(ok: boolean) {
       const go = onward()
