@@ -45,13 +45,13 @@ export function returnState(world: World, line: OrderLine) {
   const newest = requestFor(world, line)
   if (!newest) return { r_status: 1, re_type: 0, r_type: null }
   const { re_type, r_type } = newest
-  return { re_type, r_type, r_status: isRefused(newest) ? 1 : MET.includes(r_type) ? 6 : 4 }
+  return { re_type, r_type, r_status: isRefused(newest) || newest.part ? 1 : MET.includes(r_type) ? 6 : 4 }
 }
 
 const refundsOf = ({ afterSales }: World, { id }: OrderLine) => afterSales.filter(({ line_id, r_type }) => line_id === id && PAID_BACK.includes(r_type))
 
 /** The money is back: nobody gets these goods. */
-export const isRefunded = (world: World, line: OrderLine) => refundsOf(world, line).length > 0
+export const isRefunded = (world: World, line: OrderLine) => refundsOf(world, line).some(({ part }) => !part)
 
 /** What has gone back for goods; what was asked for and refused before does not count. */
 export const paidBack = (world: World, line: OrderLine) => sum(refundsOf(world, line).map(({ amount }) => amount))
@@ -64,6 +64,9 @@ export function isHere({ self_lifting, status, collected, parcels }: Order, { id
 /** Lines of one order. */
 export interface Place { order: Order, lines: OrderLine[] }
 
+/** What was paid for the goods of each line. */
+const paidFor = (order: Order) => shares(Math.max(0, sum([order.z_price, -order.freight])), order.lines.map(({ price, num }) => times(price, num)))
+
 /**
  * The most that can come back for each line: its share of what was paid for the goods, as far as no other request has
  * asked for it, and it is not back. Where nothing of the order leaves the shop, the freight comes back with the last of its goods.
@@ -72,8 +75,8 @@ export function mostOf(world: World, { order, lines }: Place) {
   const asked = world.afterSales.filter(request => !isRefused(request) && order.lines.some(({ id }) => id === request.line_id)
     && (PAID_BACK.includes(request.r_type) || !lines.some(({ id }) => id === request.line_id)))
   const goods = Math.max(0, sum([order.z_price, -order.freight]))
-  const parts = shares(goods, order.lines.map(({ price, num }) => times(price, num)))
-  const nothingLeaves = order.lines.every(line => isHere(order, line) && (lines.includes(line) || asked.some(({ line_id }) => line_id === line.id)))
+  const parts = paidFor(order)
+  const nothingLeaves = order.lines.every(line => isHere(order, line) && (lines.includes(line) || asked.some(({ line_id, part }) => line_id === line.id && !part)))
   const last = lines[lines.length - 1]
   let left = Math.max(0, sum([nothingLeaves ? order.z_price : goods, ...asked.map(({ amount }) => -amount)]))
   return lines.map((line) => {
@@ -84,13 +87,17 @@ export function mostOf(world: World, { order, lines }: Place) {
   })
 }
 
-/** A request is met with money. It goes back the way it came; goods that were still in the shop can be sold again. */
+/**
+ * A request is met with money. It goes back the way it came; goods that were still in the shop can be sold again.
+ * While a part of their price has stayed they can still leave, or the rest comes back, too.
+ */
 export function refund(world: World, { order, lines: [line] }: Place, request: AfterSale, amount: number) {
   const here = isHere(order, line) && !isRefunded(world, line)
-  Object.assign(request, { amount, r_type: request.re_type === RETURN ? RETURNED_REFUNDED : REFUNDED })
+  const part = here && sum([paidBack(world, line), amount]) < paidFor(order)[order.lines.indexOf(line)]
+  Object.assign(request, { amount, part, r_type: request.re_type === RETURN ? RETURNED_REFUNDED : REFUNDED })
   payBack(world, order, amount)
-  givePointsBack(world, order)
-  if (here) putBackLine(world, line)
+  if (!part) givePointsBack(world, order)
+  if (here && !part) putBackLine(world, line)
   if (hasEarned(order)) earn(world, order, -amount)
   goOn(world, order)
 }

@@ -23,9 +23,11 @@ function markPaid(world: World, order: Order, by: PaidBy, from_wallet?: number) 
 }
 
 /** Money goes back the way it came: to the wallet, or through the channel that it was paid through. */
-export function payBack(world: World, { sNo, user_id, paid_by, from_wallet = 0 }: Pick<Order, 'sNo' | 'user_id' | 'paid_by' | 'from_wallet'>, money: number, type: number = ENTRY.refund) {
+export function payBack(world: World, paid: Pick<Order, 'sNo' | 'user_id' | 'paid_by' | 'from_wallet'>, money: number, type: number = ENTRY.refund) {
+  const { sNo, user_id, paid_by, from_wallet = 0 } = paid
   const own = paid_by === 'wallet' ? money : Math.min(from_wallet, money)
   move(walletFor(world, user_id), type, own)
+  if (from_wallet) paid.from_wallet = sum([from_wallet, -own])
   if (own < money) world.channelRefunds.push({ sNo, user_id, money: sum([money, -own]), created: new Date() })
 }
 
@@ -49,6 +51,9 @@ export function earn(world: World, { shop_id, sNo }: Order, money: number) {
 
 const keptOf = (world: World, { lines }: Order) => lines.filter(line => !isRefunded(world, line))
 
+/** What was paid and did not go back. */
+const leftOf = (world: World, { z_price, lines }: Order) => sum([z_price, ...lines.map(line => -paidBack(world, line))])
+
 /** Pieces that are handed over at the store, in all. */
 export const toCollect = (world: World, order: Order) => keptOf(world, order).reduce((all, { num }) => all + num, 0)
 
@@ -56,7 +61,7 @@ export const toCollect = (world: World, order: Order) => keptOf(world, order).re
 export function receive(world: World, order: Order) {
   order.status = 3
   if (!order.exchange) for (const line of keptOf(world, order)) line.comments_type = 1
-  earn(world, order, sum([order.z_price, ...order.lines.map(line => -paidBack(world, line))]))
+  earn(world, order, leftOf(world, order))
 }
 
 /** Once nothing is left to send, an order goes on: to the shopper, or, where nothing more will come to them, to its end. */
@@ -66,6 +71,7 @@ export function goOn(world: World, order: Order) {
   if (!kept.length && order.lines.every(line => isHere(order, line))) {
     order.status = 6
     kindOf(order.otype).freed?.(order, world)
+    earn(world, order, leftOf(world, order))
   }
   else if (!kept.length || order.collected && order.collected >= toCollect(world, order)) receive(world, order)
   else if (order.status === 1 && kept.every(line => !isHere(order, line))) order.status = 2

@@ -122,6 +122,7 @@ it('goods are paid back once, in parts too; a request that was refused before co
 
   const whole = payBack(left.id, '10')
   expect(() => shop('mch/order_refund', { order_details_id: left.id, money: '10', refundNum: whole })).toThrow('可退金额有变动')
+  expect([order.status, sku.stock]).toEqual([1, stock])
   payBack(left.id)
   expect(sku.stock).toBe(stock + left.num)
 

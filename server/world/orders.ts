@@ -90,7 +90,7 @@ export interface Order {
   paid?: Date
   /** How: money that comes back goes the same way. */
   paid_by?: 'wallet' | 'channel'
-  /** What the wallet gave beside a channel. */
+  /** What the wallet gave beside a channel, as far as it has not come back. */
   from_wallet?: number
   /** Orders that were placed together are paid together. */
   payment: string
@@ -121,6 +121,8 @@ export interface AfterSale {
   r_type: number
   /** 0 for an exchange. */
   amount: number
+  /** Only some of the price came back, before the goods left: they can still leave. */
+  part?: boolean
   content: string
   photos: string[]
   created: Date
