@@ -36,7 +36,7 @@ export function giftCoupons(session: Session, state: number): OwnCoupon[] {
     const grade = gradeOf(world, gift)
     const { name, img_arr } = goodsOf(world, grade)
     return {
-      id: gift.id, name: `${grade.name}礼品：${name}`, activity_type: 5, money: 0, discount: 0, limit: '', expiry_time: dayText(gift.ends), Instructions: '',
+      id: gift.id, name, activity_type: 5, money: 0, discount: 0, limit: '', expiry_time: dayText(gift.ends), Instructions: '',
       imgurl: session.picture(img_arr[0]), valid: `会员有效期内可领取一次，${dayText(gift.ends)} 前有效。`,
       order_list: JSON.stringify([{ id: gift.id }]), level: grade.level, mch_id: 0, skip_type: 0, url: '',
     }
