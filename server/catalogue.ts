@@ -20,6 +20,14 @@ export function onSale(world: World) {
   return world.goods.filter(goods => shops.has(goods.mch_id) && isOnSale(goods))
 }
 
+/** Goods of which one size alone takes part in something, and no more than so many pieces; when it is gone they are off the shelf. */
+export function inSize(goods: Goods, sku_id?: number, most = Infinity): Goods {
+  if (!sku_id) return goods
+  const sku = goods.skus.find(({ id }) => id === sku_id)
+  if (!sku) return { ...goods, status: SHELF.off }
+  return { ...goods, groups: goods.groups.map(({ attrName }, at) => ({ attrName, values: [sku.path[at]] })), skus: [{ ...sku, stock: Math.max(0, Math.min(sku.stock, most)) }] }
+}
+
 /** What a shopper is told of the shelf: whatever is not for sale is off it. */
 export const shelfOf = (goods: Goods) => isOnSale(goods) ? SHELF.on : SHELF.off
 

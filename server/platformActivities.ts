@@ -1,4 +1,4 @@
-import { decimal } from '../src/rules/money'
+import { slotFor } from './promotions/flashSales'
 import { nextId, type World } from './world'
 import type { Order } from './world/orders'
 import type { ActivityEntry, PlatformActivity } from './world/platformActivities'
@@ -16,15 +16,10 @@ const REVIEW = 60_000
 /** From its approval an entry is sold in the mall, while its activity runs. */
 function sell(world: World, { goods_id, sku_id, price, num }: ActivityEntry, { id: platform, type, name, begins, ends }: PlatformActivity) {
   if (type === 'pt') {
-    const full = world.goods.find(({ id }) => id === goods_id)?.skus.find(({ id }) => id === sku_id)?.price ?? price
-    const factor = Number(decimal(price).div(full).toString())
-    world.groupActivities.push({ id: nextId(world.groupActivities), goods_id, platform, subtitle: name, levels: [{ man: GROUP.man, factor }], begins, ends, hours: GROUP.hours, music: '' })
+    world.groupActivities.push({ id: nextId(world.groupActivities), goods_id, size: { sku_id, num }, platform, subtitle: name, levels: [{ man: GROUP.man, factor: 1, price }], begins, ends, hours: GROUP.hours, music: '' })
     return
   }
-  const same = world.flashSlots.find(slot => slot.begins.getTime() === begins.getTime() && slot.ends.getTime() === ends.getTime())
-  const slot = same ?? { id: nextId(world.flashSlots), title: name, begins, ends }
-  if (!same) world.flashSlots.push(slot)
-  world.flashSales.push({ id: nextId(world.flashSales), slot_id: slot.id, goods_id, platform_activities_id: platform, price, max_num: num, num })
+  world.flashSales.push({ id: nextId(world.flashSales), slot_id: slotFor(world, { begins, ends }), goods_id, sku_id, platform_activities_id: platform, price, max_num: num, num })
 }
 
 /** Decides about goods that merchants have submitted: they must cost less than in the shop. */
@@ -40,8 +35,10 @@ export function decideEntries(world: World) {
 }
 
 /** More of an approved entry is there at once. */
-export function addStock(world: World, { goods_id, activity_id }: ActivityEntry, more: number) {
-  const sale = world.flashSales.find(one => one.goods_id === goods_id && one.platform_activities_id === activity_id)
+export function addStock(world: World, { sku_id, activity_id }: ActivityEntry, more: number) {
+  const size = world.groupActivities.find(one => one.size?.sku_id === sku_id && one.platform === activity_id)?.size
+  if (size) size.num += more
+  const sale = world.flashSales.find(one => one.sku_id === sku_id && one.platform_activities_id === activity_id)
   if (sale) Object.assign(sale, { num: sale.num + more, max_num: sale.max_num + more })
 }
 

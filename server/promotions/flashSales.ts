@@ -1,13 +1,14 @@
 import type { FlashSaleItem } from '../../contract/flashSales'
 import { COMING, OPEN, OVER } from '../../src/rules/flashSales'
+import { clockText } from '../../src/rules/dates'
 import { money, sum } from '../../src/rules/money'
 import { num, refuse } from '../answers'
-import { isOnSale } from '../catalogue'
+import { inSize, isOnSale } from '../catalogue'
 import { bought, type Offer } from '../checkout'
 import type { OrderKind } from '../orderKinds'
 import type { Session } from '../session'
 import { cheapest } from '../subjects/goods'
-import type { World } from '../world'
+import { nextId, type World } from '../world'
 import type { FlashSale, FlashSlot } from '../world/flashSales'
 import type { Goods } from '../world/goods'
 
@@ -17,13 +18,22 @@ export const past = (time: Date) => wholeSeconds(time) <= Date.now()
 
 export const slotState = ({ begins, ends }: FlashSlot) => past(ends) ? OVER : past(begins) ? OPEN : COMING
 
+/** The slot of a period; it is there from its first sale on. */
+export function slotFor({ flashSlots }: World, { begins, ends }: Pick<FlashSlot, 'begins' | 'ends'>) {
+  const same = flashSlots.find(slot => slot.begins.getTime() === begins.getTime() && slot.ends.getTime() === ends.getTime())
+  if (same) return same.id
+  const id = nextId(flashSlots)
+  flashSlots.push({ id, title: clockText(begins), begins, ends })
+  return id
+}
+
 function slotOf({ flashSlots }: World, { slot_id }: FlashSale) {
   return flashSlots.find(({ id }) => id === slot_id) ?? refuse('秒杀活动不存在')
 }
 
 /** The flash sale that a purchase names. */
 export function flashOffer(world: World, product: unknown): Offer | undefined {
-  const { pid, sec_id } = bought(product)
+  const { pid, cid, sec_id } = bought(product)
   const sale = world.flashSales.find(({ id, goods_id }) => id === num(sec_id) && goods_id === num(pid))
   if (!sale) return undefined
   const slot = slotOf(world, sale)
@@ -33,6 +43,7 @@ export function flashOffer(world: World, product: unknown): Offer | undefined {
     reduction: sale.reduction,
     coupons: true,
     notSold(pieces) {
+      if (sale.sku_id && sale.sku_id !== num(cid)) return '这个规格不参加秒杀'
       if (slotState(slot) === OVER) return '秒杀已结束'
       if (slotState(slot) === COMING) return '秒杀还没有开始'
       if (pieces <= sale.num) return ''
@@ -57,15 +68,17 @@ export const flashOrders: OrderKind = {
 export function flashSale(session: Session, goods: Goods, sec_id: unknown) {
   const { world } = session
   const sale = world.flashSales.find(({ id, goods_id }) => id === num(sec_id) && goods_id === goods.id) ?? refuse('秒杀活动不存在')
+  const sold = inSize(goods, sale.sku_id)
   const slot = slotOf(world, sale)
   const navType = slotState(slot)
   const turn = navType === COMING ? slot.begins : slot.ends
   const buyers = world.goodsComments.filter(({ goods_id, anonymous }) => goods_id === goods.id && !anonymous).map(({ user_id }) => user_id)
   return {
     navType,
+    goods: sold,
     price: sale.price,
     pro: {
-      yprice: money(cheapest(goods).price),
+      yprice: money(cheapest(sold).price),
       seckill_activity_id: sale.id,
       background_music: sale.music && session.picture(sale.music),
       num: sale.num,
@@ -93,6 +106,6 @@ export function flashItemsOf(session: Session, wanted: (of: { slot: FlashSlot, s
       imgurl: session.picture(one.cover),
       product_title: one.name,
       seconds_price: money(sale.price),
-      price: money(cheapest(one).price),
+      price: money(cheapest(inSize(one, sale.sku_id)).price),
     })))
 }

@@ -1,5 +1,6 @@
-import { cutMoney, times } from '../../src/rules/money'
+import { cutMoney, sum, times } from '../../src/rules/money'
 import { num, refuse } from '../answers'
+import { inSize } from '../catalogue'
 import type { Offer } from '../checkout'
 import type { OrderKind } from '../orderKinds'
 import { payBack, putBack, release } from '../orders'
@@ -11,6 +12,7 @@ import type { Order } from '../world/orders'
 
 const HOUR = 3_600_000
 const CLOSED = 6
+const FAILED = 11
 
 /** The places of a group that are taken, whoever opened it first. */
 export const placesOf = ({ orders }: World, group: Group) => orders.filter(order => order.group === group.id && order.status !== CLOSED)
@@ -24,13 +26,27 @@ export function stateOf({ begins, ends }: GroupActivity) {
   return now < begins.getTime() ? 4 : now < ends.getTime() ? 1 : 3
 }
 
-export const groupPrice = ({ levels }: Pick<GroupActivity, 'levels'>, man: number, sku: Sku) => Number(cutMoney(times(sku.price, levels.find(level => level.man === man)?.factor ?? 1)))
+export function groupPrice({ levels }: Pick<GroupActivity, 'levels'>, man: number, sku: Sku) {
+  const level = levels.find(one => one.man === man)
+  return level?.price ?? Number(cutMoney(times(sku.price, level?.factor ?? 1)))
+}
 
 export function activityOf({ groupActivities }: World, id: unknown) {
   return groupActivities.find(activity => activity.id === num(id)) ?? refuse('拼团活动不存在')
 }
 
-export const goodsOf = (world: World, { goods_id }: GroupActivity): Goods => world.goods.find(({ id }) => id === goods_id) ?? refuse('商品不存在或已删除')
+/** What of an activity's stock is left. */
+function leftOf({ groups, orders }: World, { id, size }: GroupActivity) {
+  if (!size) return Infinity
+  const own = groups.filter(({ activity_id }) => activity_id === id).map(group => group.id)
+  return size.num - sum(orders.filter(({ group, status }) => group && own.includes(group) && ![CLOSED, FAILED].includes(status)).flatMap(({ lines }) => lines.map(({ num: pieces }) => pieces)))
+}
+
+/** The goods of an activity, as far as they take part. */
+export function goodsOf(world: World, activity: GroupActivity): Goods {
+  const goods = world.goods.find(({ id }) => id === activity.goods_id) ?? refuse('商品不存在或已删除')
+  return inSize(goods, activity.size?.sku_id, leftOf(world, activity))
+}
 
 /** Whether somebody can still join: whoever opened it has paid, and a place is free. */
 export const hasRoom = (world: World, group: Group) => group.state === 'open' && !!group.ends && placesOf(world, group).length < group.man
@@ -57,6 +73,11 @@ export function groupOffer(session: Session, asked: { activity_no: unknown, size
   return {
     otype: activity.platform ? 'PP' : 'pt',
     price: groupPrice(activity, man, sku),
+    notSold(pieces) {
+      const left = leftOf(world, activity)
+      if (pieces <= left) return ''
+      return left > 0 ? `拼团商品仅剩 ${left} 件` : '拼团商品已抢光'
+    },
     taken: (order) => {
       const group = joined ?? open(world, activity, man)
       order.group = group.id
@@ -98,7 +119,7 @@ export function failLapsed(world: World) {
       putBack(world, order)
       if (order.paid) {
         payBack(world, order, order.z_price)
-        Object.assign(order, { status: 11, refund: true })
+        Object.assign(order, { status: FAILED, refund: true })
       }
       else {
         order.status = CLOSED

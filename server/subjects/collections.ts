@@ -1,7 +1,7 @@
 import type { CollectionRecord, CollectionsActions } from '../../contract/collections'
 import { clockText, dayText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
-import { num, pageOf, refuse, type Answers } from '../answers'
+import { num, pageOf, refuse, Reply, type Answers } from '../answers'
 import { refuseEmployees } from '../branches'
 import { codePath } from '../codePicture'
 import { newToken } from '../secrets'
@@ -30,7 +30,7 @@ export const collections: Answers<CollectionsActions> = {
     const code = codesOf(session).find(one => one.id === num(id)) ?? refuse('收款码不存在')
     if (code.paid) refuse('这个收款码已经收款')
     code.over = true
-    return {}
+    return new Reply({}, { message: '收款码已刷新' })
   },
 
   'mch/collection_record': ({ page, pagesize }, session) => {

@@ -92,10 +92,11 @@ export function shopOf(session: Session, mch_id: number) {
 
 export const goods: Answers<GoodsActions> = {
   'product/index': open(({ pro_id, type, id, bargain_id }, session) => {
-    const goods = find(session, pro_id)
+    const found = find(session, pro_id)
     const { world } = session
-    visited(session, goods.mch_id, `浏览了商品 ${goods.name}`)
-    const flash = ['MS', 'PM'].includes(String(type)) ? flashSale(session, goods, id) : undefined
+    visited(session, found.mch_id, `浏览了商品 ${found.name}`)
+    const flash = ['MS', 'PM'].includes(String(type)) ? flashSale(session, found, id) : undefined
+    const { goods = found } = flash ?? {}
     const shared = type === 'FX' && world.sharedGoods.some(one => one.id === num(id) && one.goods_id === goods.id)
     const priceOf = (one: Sku) => flash?.price ?? priceFor(session, goods, one.price)
     const sku = cheapest(goods)

@@ -1,7 +1,7 @@
 import type { PlatformActivitiesActions, PlatformActivity } from '../../contract/platformActivities'
 import { timeText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
-import { num, pageOf, refuse, type Answerer, type Answers } from '../answers'
+import { num, pageOf, refuse, Reply, type Answerer, type Answers } from '../answers'
 import { refuseEmployees } from '../branches'
 import { CLASSES, isOfClass, onSale } from '../catalogue'
 import { parsed } from '../checkout'
@@ -66,15 +66,18 @@ export const platformActivities: Answers<PlatformActivitiesActions> = {
   'platform_activities/index': ({ page }, session) => pageOf([...session.world.platformActivities].sort((one, other) => other.begins.getTime() - one.begins.getTime()), page, 10).map(one => row(session, one)),
   'platform_activities/activity_details': ({ id }, session) => [row(session, find(session, id))],
 
-  'platform_activities/listdetail': ({ platform_activities_id, page, cid, product_title }, session) => {
+  'platform_activities/listdetail': ({ platform_activities_id, page, cid, brand_id, product_title }, session) => {
     const entered = entriesOf(session).filter(({ activity_id }) => activity_id === num(platform_activities_id)).map(({ sku_id }) => sku_id)
     const word = String(product_title ?? '').trim().toLowerCase()
-    const found = onSale(session.world)
-      .filter(goods => goods.mch_id === session.merchant.id && isOfClass(num(cid))(goods) && goods.name.toLowerCase().includes(word))
+    const own = onSale(session.world).filter(({ mch_id }) => mch_id === session.merchant.id)
+    const brands = [...new Set(own.map(({ brand_name }) => brand_name))]
+    const brand = brands[num(brand_id) - 1]
+    const found = own
+      .filter(goods => (!brand || goods.brand_name === brand) && isOfClass(num(cid))(goods) && goods.name.toLowerCase().includes(word))
       .flatMap(goods => goods.skus.filter(({ id }) => !entered.includes(id)).map(sku => ({
-        id: goods.id, attr_id: sku.id, img: session.picture(goods.img_arr[0]), name: goods.name, attr: sku.path.join(' '), price: money(sku.price), costprice: money(sku.price), num: sku.stock,
+        id: goods.id, attr_id: sku.id, img: session.picture(goods.cover), name: goods.name, attr: sku.path.join(' '), price: money(sku.price), costprice: money(sku.price), num: sku.stock,
       })))
-    return { code: 200, message: '', pro: pageOf(found, page, 10), attr: CLASSES.filter(({ sid }) => !sid).map(({ cid: id, pname }) => ({ cid: id, pname })), brand_class_list: [] }
+    return { code: 200, message: '', pro: pageOf(found, page, 10), attr: CLASSES.filter(({ sid }) => !sid).map(({ cid: id, pname }) => ({ cid: id, pname })), brand_class_list: brands.map((brand_name, at) => ({ brand_id: at + 1, brand_name })) }
   },
 
   'platform_activities/add_pt_pro': enter,
@@ -92,7 +95,7 @@ export const platformActivities: Answers<PlatformActivitiesActions> = {
       Object.assign(entry, { state: OPEN, reason: '' })
     }
     entry.num = count
-    return {}
+    return new Reply({}, { message: '修改成功' })
   },
 
   'platform_activities/my_pro': ({ platform_activities_id, tab, page }, session) => {
@@ -100,15 +103,13 @@ export const platformActivities: Answers<PlatformActivitiesActions> = {
     const found = entriesOf(session).filter(({ activity_id, state }) => activity_id === activity.id && (state === APPROVED) === (num(tab) === 0))
     return {
       show: isJoinable(activity),
-      list: pageOf(found, page, 10).flatMap((entry) => {
+      list: pageOf(found, page, 10).map((entry) => {
         const goods = session.world.goods.find(one => one.id === entry.goods_id)
         const sku = goods?.skus.find(one => one.id === entry.sku_id)
-        return goods && sku
-          ? [{
-              id: entry.id, img: session.picture(goods.img_arr[0]), group_title: goods.name, names: sku.path.join(' '), price: money(entry.price), costprice: money(sku.price),
-              num: entry.num, num1: sku.stock, audit_status: entry.state, reason: entry.reason,
-            }]
-          : []
+        return {
+          id: entry.id, img: session.picture(goods?.cover ?? ''), group_title: goods?.name ?? '', names: sku?.path.join(' ') ?? '', price: money(entry.price), costprice: money(sku?.price),
+          num: entry.num, num1: sku?.stock ?? 0, audit_status: entry.state, reason: entry.reason,
+        }
       }),
     }
   },

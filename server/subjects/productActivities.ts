@@ -1,10 +1,11 @@
 import type { ProductActivitiesActions, ProductActivitiesApi, ProductActivity } from '../../contract/productActivities'
-import { clockText, parseTime } from '../../src/rules/dates'
+import { parseTime } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import { AUDIT, isOfClass, isOnSale, SHELF } from '../catalogue'
 import { templatesOf } from '../freight'
 import { sellerOf } from '../merchandise'
+import { slotFor } from '../promotions/flashSales'
 import { groupPrice } from '../promotions/groups'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
@@ -52,14 +53,6 @@ function copied(world: World, product: Goods, mch_id: number, freight_id: number
 }
 
 interface Period { begins: Date, ends: Date, music: string }
-
-function slotFor({ flashSlots }: World, { begins, ends }: Period) {
-  const same = flashSlots.find(slot => slot.begins.getTime() === begins.getTime() && slot.ends.getTime() === ends.getTime())
-  if (same) return same.id
-  const id = nextId(flashSlots)
-  flashSlots.push({ id, title: clockText(begins), begins, ends })
-  return id
-}
 
 function sell(world: World, { id: picked, levels, flash }: Offered, { id: goods_id, subtitle }: Goods, period: Period) {
   const { music, begins, ends } = period

@@ -7,7 +7,7 @@ import { CLASSES, onSale } from '../catalogue'
 import { isExpired, receiptsOf } from '../coupons'
 import type { Session } from '../session'
 import { nextId } from '../world'
-import type { Coupon } from '../world/goods'
+import type { Coupon, Goods } from '../world/goods'
 import { cheapest, stockOf } from './goods'
 
 const KINDS = ['免邮券', '满减券', '折扣券']
@@ -30,7 +30,8 @@ const count = (value: unknown) => Number.isInteger(num(value)) && num(value) > 0
 /** What a form says, in the server's own terms. */
 function read(session: Session, form: Sent<CouponForm>): Omit<Coupon, 'id' | 'mch_id' | 'left'> & { issued: number } {
   const kind = num(form.activity_type)
-  const [off, discount, from] = [form.money, form.discount, form.z_money].map(value => Number(decimal(value).toString()))
+  const discount = Number(decimal(form.discount).toString())
+  const [off, from] = [form.money, form.z_money].map(value => Number(money(value)))
   if (!KINDS[kind - 1]) refuse('请选择优惠券类型')
   const name = text(form.name) || refuse('请填写优惠券名称')
   if (kind === MONEY && !(off > 0)) refuse('请填写面值')
@@ -69,15 +70,16 @@ export const shopCoupons: Answers<ShopCouponsActions> = {
   /** Who holds an edited coupon keeps it as it was: the new form takes its place for everybody else. */
   'mch/coupon_save': ({ id, attempt, ...form }, session) => {
     const { world, merchant } = session
-    if (attempt && own(session).some(coupon => coupon.attempt === attempt)) return {}
-    const before = id ? find(session, id) : undefined
+    // the answer may have been lost, and the form changed since
+    const sent = own(session).find(coupon => attempt && coupon.attempt === attempt)
+    const before = sent ?? (id ? find(session, id) : undefined)
     const about = read(session, form)
     const left = about.issued - (before ? receiptsOf(world, before).length : 0)
     if (left < 0) refuse('发行数量不能少于已领取的数量')
     if (before) before.gone = true
     world.coupons.push({
       ...about, left, attempt, id: nextId(world.coupons), mch_id: merchant.id,
-      ...before && { name: before.name, first: before.first ?? before.id },
+      ...before && { first: before.first ?? before.id }, ...before && id && { name: before.name },
     })
     return {}
   },
@@ -98,10 +100,14 @@ export const shopCoupons: Answers<ShopCouponsActions> = {
     refuseEmployees(session)
     const word = text(name).toLowerCase()
     const wanted = ids === undefined ? undefined : text(ids, 99_999).split(',').map(Number)
-    const found = onSale(session.world).filter(goods => goods.mch_id === session.merchant.id && (wanted ? wanted.includes(goods.id) : goods.name.toLowerCase().includes(word)))
+    const own = (goods: Goods) => goods.mch_id === session.merchant.id
+    // what was chosen stays chosen, also while it is off the shelf
+    const found = wanted
+      ? session.world.goods.filter(goods => own(goods) && !goods.recycle && wanted.includes(goods.id))
+      : pageOf(onSale(session.world).filter(goods => own(goods) && goods.name.toLowerCase().includes(word)), page, 10)
     return {
-      list: pageOf(found, page, wanted ? 100 : 10).map(goods => ({
-        id: goods.id, imgurl: session.picture(goods.img_arr[0]), product_title: goods.name, price: money(cheapest(goods).price), num: stockOf(goods),
+      list: found.map(goods => ({
+        id: goods.id, imgurl: session.picture(goods.cover), product_title: goods.name, price: money(cheapest(goods).price), num: stockOf(goods),
       })),
     }
   },

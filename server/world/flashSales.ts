@@ -15,6 +15,8 @@ export interface FlashSale {
   id: number
   slot_id: number
   goods_id: number
+  /** The one size that is sold like this; all of them without. */
+  sku_id?: number
   /** The platform's activity in which their shop has entered them; 0 for a sale of the shop itself. */
   platform_activities_id: number
   price: number

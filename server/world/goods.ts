@@ -276,7 +276,7 @@ export function seedMall(people: Person[], now: Date): Mall {
       { id: 1, mch_id: 1, name: '满200减30', activity_type: 2, money: 30, discount: 1, from: 200, left: 50, ends: inHours(24 * 30) },
       { id: 2, mch_id: 2, name: '满100减10', activity_type: 2, money: 10, discount: 1, from: 100, left: 50, ends: inHours(24 * 30) },
       { id: 3, mch_id: 0, name: '平台九五折', activity_type: 3, money: 0, discount: 0.95, from: 0, left: 50, ends: inHours(24 * 30) },
-      { id: 4, mch_id: 1, name: '免邮券', activity_type: 1, money: 0, discount: 1, from: 0, left: 0, ends: inHours(24 * 30) },
+      { id: 4, mch_id: 1, name: '免邮券', activity_type: 1, money: 0, discount: 1, from: 0, issued: 20, left: 0, ends: inHours(24 * 30) },
     ],
     reductions: [{ id: 1, title: '满 200 减 30', from: 200, money: 30, goods_ids: Array.from({ length: 24 }, (_, at) => 1 + at * 3), begins: inHours(-48), ends: inHours(24 * 28) }],
     sharedGoods: [2, 7, 10, 14, 16, 21, 32, 40, 37, 45].map((goods_id, at) => ({ id: at + 1, goods_id, reward: at < 6 ? 6 + at * 2 : 60, level: at < 6 ? 1 : at < 8 ? 2 : 3 })),

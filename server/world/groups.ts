@@ -6,11 +6,13 @@ import type { Person } from './people'
 export interface GroupActivity {
   id: number
   goods_id: number
+  /** The one size that is sold like this, and how many pieces in all. */
+  size?: { sku_id: number, num: number }
   /** The platform's activity that it belongs to; 0 for a shop's own. */
   platform: number
   subtitle: string
-  /** Sizes that a group can have, and what its members pay of the price. */
-  levels: { man: number, factor: number }[]
+  /** Sizes that a group can have, and what its members pay of the price, or instead of it. */
+  levels: { man: number, factor: number, price?: number }[]
   begins: Date
   ends: Date
   /** So long a group can wait for its members. */
