@@ -22,7 +22,9 @@ it.each([['pt', 3], ['ms', 4]])('what is entered (%s) sells in its own size, for
   const [entered, other] = goods.skus
   entered.price = 88.99
   const fields = { id: activity_id, platform_activities_id: activity_id, activityType: type, data: JSON.stringify([{ id: entered.id, price: PRICE, num: 2, pid: goods.id }]) }
-  for (const _ of [1, 2]) call(`platform_activities/add_${type}_pro`, fields)
+  const enter = () => call(`platform_activities/add_${type}_pro`, fields)
+  enter()
+  enter()
   expect(world.activityEntries).toHaveLength(1)
   world.activityEntries[0].submitted = new Date(Date.now() - 60_000)
   catchUp(world)

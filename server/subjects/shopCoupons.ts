@@ -55,6 +55,7 @@ const issuedOf = ({ issued, left }: Coupon) => issued ?? left
 
 export const shopCoupons: Answers<ShopCouponsActions> = {
   'mch/coupon_page': ({ id }, session) => {
+    refuseEmployees(session)
     const coupon = id ? find(session, id) : undefined
     return {
       type_list: KINDS, type_index: KINDS.map((_, at) => at + 1), limit_type: 1, receive: '1',
