@@ -112,7 +112,9 @@ test.describe('a boss', () => {
     await answer(newcomer)
     await expect(newcomer.getByText('关注公众号')).toBeVisible()
 
-    await open(page, '/pagesA/myStore/myStaff?shop_id=1')
+    await page.locator('.layer--open .shade').click({ position: { x: 9, y: 9 } })
+    await button(page, '返回').click()
+    await button(page, '我的员工').click()
     await page.getByText('请选择', { exact: true }).click()
     await page.getByRole('option', { name: '西湖店' }).click()
     const row = page.getByRole('listitem', { name: '阿初' })
