@@ -40,7 +40,9 @@ export function keptOf(world: World, { paid, status, z_price, freight, lines }: 
 
 /** The level that somebody distributes at; 0 for who is no distributor. */
 export function levelOf(world: World, person: number) {
-  return Math.max(0, ...world.orders.filter(order => order.user_id === person && order.otype === 'FX' && keptOf(world, order)).map(({ level = 1 }) => level))
+  const bought = world.orders.filter(order => order.user_id === person && order.otype === 'FX' && keptOf(world, order)).map(({ level = 1 }) => level)
+  // whoever has earned something finds it, also without having bought such goods
+  return Math.max(commissionsOf(world, person).length ? 1 : 0, ...bought)
 }
 
 /** What an order earns whoever referred it; it can be withdrawn once the goods have come and stay. */

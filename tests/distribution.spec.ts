@@ -92,6 +92,11 @@ test('somebody who is no distributor yet finds the goods that make one; packages
   const names = world.sharedGoods.filter(({ level }) => level === 3).map(({ goods_id }) => world.goods.find(({ id }) => id === goods_id)!.name)
   for (const name of names) await expect(page.getByText(name)).toBeVisible()
   await expect(page.getByText('分享赚')).toHaveCount(names.length)
+
+  // what a friend's order has earned is there to be withdrawn, also without a purchase
+  world.orders.find(({ otype, referrer }) => otype === 'FX' && referrer === world.people[0].id)!.status = 3
+  await open(page, '/pagesA/distribution/distribution_center')
+  await expect(page.getByText('可提现佣金')).toBeVisible()
 })
 
 test('a member of the team shows the own people, and no other one\'s', async ({ page, world }) => {

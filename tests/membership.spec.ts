@@ -12,11 +12,11 @@ async function typePassword(page: Page) {
   for (const digit of '123456') await button(page, digit).last().click()
 }
 
-/** Answers to the next request are lost, though it arrives. */
-const loseAnswer = (page: Page) => page.route('**/index.php*', async (route) => {
+/** Answers to the next requests are lost, though these arrive. */
+const loseAnswer = (page: Page, times = 1) => page.route('**/index.php*', async (route) => {
   await route.fetch()
   await route.abort()
-}, { times: 1 })
+}, { times })
 
 test('who follows a member\'s link logs in, buys once though the answer is lost, pays less from then on, and the member is rewarded', async ({ page, world }) => {
   const [buyer, member] = ['13800138001', '13800138000'].map(mobile => idOf(world, mobile))
@@ -61,6 +61,22 @@ test.describe('a member', () => {
     await expect(page.getByRole('radio', { name: /月卡/ })).toHaveCount(0)
   })
 
+  test('has upgraded though every answer was lost, and the page below goes on with the new grade', async ({ page, world }) => {
+    await open(page, '/pagesA/vipClub/vipClub')
+    await button(page, '升级').click()
+    await button(page, '升级').click()
+    await button(page, '立即升级').click()
+    await page.getByRole('radio', { name: '余额支付' }).click()
+    await button(page, '确定').click()
+    await loseAnswer(page, 2)
+    await typePassword(page)
+    await expect(page.getByText(/黑金会员有效期至/)).toBeVisible()
+    expect(world.gradeOrders).toHaveLength(1)
+    await page.goBack()
+    await button(page, '续费').click()
+    await expect(page.getByText('续费黑金会员')).toBeVisible()
+  })
+
   test('is reminded of the end once a day, until that is enough', async ({ page, world, another }) => {
     const [membership] = world.memberships
     membership.ends = new Date(Date.now() + 3 * DAY)
@@ -91,6 +107,7 @@ test.describe('a member', () => {
     await page.getByText('还需支付').click()
     await page.getByRole('radio', { name: '支付宝' }).click()
     await button(page, '立即支付').click()
+    await expect(page.getByText('￥3.00')).toBeVisible()
     await typePassword(page)
     const pay = page.frameLocator('iframe').locator('#pay')
     await expect(pay).toBeVisible()

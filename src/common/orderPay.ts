@@ -1,6 +1,6 @@
 import type { OrderToPay, PaymentWays, PayResult } from '@contract/checkout'
 import type { Code } from '@contract/orders'
-import { onScopeDispose, reactive, ref } from 'vue'
+import { computed, onScopeDispose, reactive, ref } from 'vue'
 import { order_pay as texts, showModal } from '@/language/checkout'
 import { dorvapay, type Channel } from '@/platform/payment'
 import { wasPaid } from '@/rules/checkout'
@@ -74,7 +74,8 @@ export function useOrderPay(steps: PaySteps = {}) {
 
   /** The chosen way, when it can pay at all. */
   async function _checkSelectPayWay() {
-    if (way.value?.channel) return way.value
+    // what the wallet gives beside it needs the password, too
+    if (way.value?.channel && !(noPassword.value && steps._part?.())) return way.value
     if (!way.value) {
       toast(texts.noWay)
     }
@@ -92,6 +93,11 @@ export function useOrderPay(steps: PaySteps = {}) {
     return undefined
   }
 
+  /** What the password is asked for. */
+  const from_wallet = computed(() => {
+    const part = steps._part?.()
+    return part ? money(part) : String(order.total)
+  })
   const pay_display = ref(false)
   let answerPassword: (password?: string) => void
 
@@ -220,5 +226,5 @@ export function useOrderPay(steps: PaySteps = {}) {
     again()
   }
 
-  return { order, flags, pay_display, fastTap, order_details, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay, forget }
+  return { order, flags, from_wallet, pay_display, fastTap, order_details, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay, forget }
 }

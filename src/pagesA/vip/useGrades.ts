@@ -1,3 +1,4 @@
+import type { VipGrade } from '@contract/membership'
 import { computed, ref } from 'vue'
 import { useLoad } from '@/common/loads'
 import { act } from '@/common/req/action'
@@ -41,8 +42,7 @@ export function useGrades() {
   const period = computed(() => periods.value.find(one => one.radio === radio.value) ?? periods.value[0])
 
   /** Who has just become a member can go on with the same grade. */
-  function renews() {
-    const { id, name } = chosen.value
+  function renews({ id, name }: VipGrade) {
     isfx.value = 0
     flag.value = RENEW
     grade.value = name

@@ -1,3 +1,4 @@
+import type { VipGrade } from '@contract/membership'
 import { computed, ref, watch } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { onward } from '@/common/onward'
@@ -6,7 +7,7 @@ import type { PayWay } from '@/common/payWays'
 import { commit } from '@/common/req/action'
 import { openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
-import { useSubmit } from '@/common/submits'
+import { newAttempt, useSubmit } from '@/common/submits'
 import { vip2 as texts } from '@/language/membership'
 import type { useGrades } from './useGrades'
 
@@ -16,7 +17,6 @@ const OUTSIDE: Record<'wechat' | 'alipay', PayWay> = { wechat: 'wxPay', alipay: 
 const WRONG_PASSWORD = 109
 const DONE = 2000
 
-const newAttempt = () => `${Date.now()}-${Math.random().toString(36).slice(2)}`
 const toClub = () => openPage('/pagesA/vipClub/vipClub')
 
 /** The chosen membership on its way to who pays for it. Whatever happens on the way, it is paid once. */
@@ -29,7 +29,7 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
   const pay = computed(() => offered.value.find(one => one === tapped.value) ?? offered.value[0])
 
   /** What is being bought: the same again, after a lost answer, is the same attempt. */
-  let purchase = { key: '', attempt: '' }
+  let purchase: { key: string, attempt: string, grade?: VipGrade } = { key: '', attempt: '' }
   /** The attempt was sent and nobody knows yet what became of it. */
   let unsure = false
   let bought = false
@@ -39,7 +39,7 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
   function prepare() {
     const key = JSON.stringify(order())
     if (purchase.key === key) return
-    purchase = { key, attempt: newAttempt() }
+    purchase = { key, attempt: newAttempt(), grade: chosen.value }
     outside.forget()
   }
 
@@ -124,10 +124,10 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
     pay_display.value = false
     if (!bought) return
     bought = false
+    if (purchase.grade) renews(purchase.grade)
     purchase = { key: '', attempt: '' }
     again()
     outside.forget()
-    renews()
   }
 
   return { offered, pay, tapped, pay_display, pending, success, getOrder, ready }
