@@ -25,6 +25,8 @@ export interface SkuRow {
   sj: string
   kucun: string
   img: string
+  /** Its stock when it was read: what has been sold or added since still counts. */
+  had?: string
 }
 
 /** A product as its merchant writes it. The prices and the stock are those of the first choice. */

@@ -69,7 +69,7 @@ export function productOf(session: Session, goods: Goods): MerchantProduct {
     unit: goods.unit,
     attr_group: goods.groups.map(({ attrName, values }) => ({ attr_group_name: attrName, attr_list: values.map(attr_name => ({ attr_name })) })),
     attr_arr: goods.skus.map(({ path, cost, yprice, price, stock, img = '' }) => ({
-      attr_list: path.map(attr_name => ({ attr_name })), cbj: String(cost), yj: String(yprice), sj: String(price), kucun: String(stock), img,
+      attr_list: path.map(attr_name => ({ attr_name })), cbj: String(cost), yj: String(yprice), sj: String(price), kucun: String(stock), had: String(stock), img,
     })),
     freightSet: { id: template?.id ?? 0, name: template?.name ?? '' },
     s_type: chips(BADGES, name => goods[BADGES[name as keyof typeof BADGES]]),
@@ -103,9 +103,9 @@ function placeOf({ origin }: Session, address: unknown) {
 }
 
 /** Carts, orders and activities point to a SKU: it stays the same for as long as its values do. */
-function skusOf(session: Session, groups: Goods['groups'], { attr_arr = [] }: SavedProduct, before?: Goods): Sku[] {
+function skusOf(session: Session, groups: Goods['groups'], { attr_arr = [] }: SavedProduct, before?: Goods, again = false): Sku[] {
   const { world } = session
-  const known = new Map(before?.skus.map(sku => [choiceSign(before.groups.map(({ attrName }) => attrName), sku.path), sku.id]))
+  const known = new Map(before?.skus.map(sku => [choiceSign(before.groups.map(({ attrName }) => attrName), sku.path), sku]))
   const paths = new Set<string>()
   const all = world.goods.flatMap(({ skus }) => skus)
   if (attr_arr.length > MOST_CHOICES) refuse(`最多 ${MOST_CHOICES} 个规格组合`)
@@ -114,9 +114,12 @@ function skusOf(session: Session, groups: Goods['groups'], { attr_arr = [] }: Sa
     const sign = choiceSign(groups.map(({ attrName }) => attrName), path)
     if (path.length !== groups.length || path.some((value, at) => !groups[at].values.includes(value)) || paths.has(sign)) refuse('商品属性有误，请重新设置')
     paths.add(sign)
+    const was = known.get(sign)
+    const stock = pieces(row.kucun, '库存')
     return {
-      id: known.get(sign) ?? nextId(all), path,
-      cost: amount(row.cbj, '成本价'), yprice: amount(row.yj, '原价'), price: amount(row.sj, '售价'), stock: pieces(row.kucun, '库存'),
+      id: was?.id ?? nextId(all), path,
+      cost: amount(row.cbj, '成本价'), yprice: amount(row.yj, '原价'), price: amount(row.sj, '售价'),
+      stock: was && row.had !== undefined && !again ? Math.max(0, was.stock + stock - num(row.had)) : stock,
       img: row.img ? session.picture(placeOf(session, row.img)) : '',
     }
   })
@@ -126,8 +129,8 @@ function skusOf(session: Session, groups: Goods['groups'], { attr_arr = [] }: Sa
   return skus
 }
 
-/** Writes down a product; what it is about is checked first. */
-export function writeProduct(session: Session, product: SavedProduct, before?: Goods): Goods {
+/** Writes down a product; what it is about is checked first. `again`: it was written like this before. */
+export function writeProduct(session: Session, product: SavedProduct, before?: Goods, again = false): Goods {
   const { world } = session
   const { id: mch_id } = sellerOf(session)
   const text = (value: unknown, most: number) => String(value ?? '').trim().slice(0, most)
@@ -142,14 +145,14 @@ export function writeProduct(session: Session, product: SavedProduct, before?: G
   const active = Object.entries(ACTIVE).find(([name]) => isChosen(product.plugin_list?.active, name))?.[1] ?? refuse('请选择支持的活动')
   const groups = (product.attr_group ?? []).filter(({ attr_list }) => attr_list.length)
     .map(({ attr_group_name, attr_list }) => ({ attrName: attr_group_name, values: attr_list.map(({ attr_name }) => fullWidth(attr_name)) }))
-  const skus = skusOf(session, groups, product, before)
+  const skus = skusOf(session, groups, product, before, again)
   const reward = num(product.distributorsSet?.id)
   if (reward && (!REWARDS.includes(reward) && reward !== (before && rewardOf(world, before)) || skus.some(({ price }) => price <= reward))) refuse('分享奖励要低于售价')
 
   const about = {
     name, keyword, brand_name, cid, freight_id, active, groups, skus,
     subtitle: text(product.vstName, 14),
-    code: text(product.proCode, 100),
+    code: String(product.proCode ?? '').trim(),
     cover: placeOf(session, product.cover_map),
     img_arr: product.showImg.map(address => placeOf(session, address)),
     unit: product.unit,

@@ -88,6 +88,8 @@ test('an edited product keeps its choices and its detail; its new price counts o
   await expect(text(page, '已下架')).toBeVisible()
   await button(page, '编辑').first().click()
   await field(page, '请输入售价').fill('95')
+  // somebody else adds to the stock meanwhile
+  product.skus[0].stock += 100
   await page.getByText('商品属性').click()
   await page.getByRole('checkbox', { name: skus[1].path[0] }).click()
   await page.getByRole('checkbox', { name: '7瓶' }).click()
@@ -95,7 +97,7 @@ test('an edited product keeps its choices and its detail; its new price counts o
   await button(page, '保存并提交审核').click()
   await expect.poll(() => product.mch_status).toBe(1)
   expect(product.content).toBe(before)
-  expect(product.skus[0]).toMatchObject({ id: skus[0].id, price: 95 })
+  expect(product.skus[0]).toMatchObject({ id: skus[0].id, price: 95, stock: skus[0].stock + 100 })
   expect(product.skus.map(({ id }) => id)).not.toContain(skus[1].id)
   await page.getByRole('tab', { name: '审核商品' }).click()
   await expect(text(page, '审核中')).toBeVisible()

@@ -48,11 +48,12 @@ export const merchandise: Answers<MerchandiseActions> = {
     const before = num(p_id) ? ownProduct(session, p_id) : ownGoods(session).find(one => one.attempt === attempt)
     if (!before && person.is_boss !== BOSS && !person.rights.includes('mallManagement')) refuse('老板未给你分配使用授权！')
     // the same form again: its last answer was lost
-    if (before && before.attempt !== attempt) {
+    const again = before?.attempt === attempt
+    if (before && !again) {
       if (before.mch_status === AUDIT.review) refuse('商品正在审核，撤回后才能编辑')
       if (before.mch_status === AUDIT.approved && before.status === SHELF.on) refuse('商品正在销售，下架后才能编辑')
     }
-    const goods = writeProduct(session, parsed<SavedProduct>(product, {} as SavedProduct), before)
+    const goods = writeProduct(session, parsed<SavedProduct>(product, {} as SavedProduct), before, again)
     goods.attempt = attempt
     goods.mch_status = AUDIT.open
     if (num(submit)) submitProduct(goods)

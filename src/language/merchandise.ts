@@ -92,6 +92,8 @@ export const uploadPro = pack({
   saved: t('已保存', 'Saved'),
   submitted: t('已提交审核', 'Submitted for review'),
   missing: {
+    proName: t('请输入商品名称', 'Enter a name'),
+    attributes: t('请设置商品属性', 'Set up the sizes and colours'),
     keyWord: t('请输入关键词', 'Enter some keywords'),
     cover: t('请上传封面图', 'Add a cover'),
     pictures: t('请上传展示图', 'Add a picture'),

@@ -1,5 +1,5 @@
 import type { AttrGroup, SkuRow } from '@contract/merchandise'
-import { computed, ref, watch } from 'vue'
+import { computed, markRaw, ref, watch, type Ref } from 'vue'
 import { toast } from '@/common/feedback'
 import { useLoad } from '@/common/loads'
 import { pickPictures } from '@/common/picks'
@@ -20,7 +20,7 @@ export interface AttrValueOption {
 }
 
 /** What a product varies in: names, the values of each, and a row for every choice of them. */
-export function useAttributes(first: FirstChoice, { attr_group: groups, attr_arr: rows }: Attributes) {
+export function useAttributes(first: Ref<FirstChoice>, { attr_group: groups, attr_arr: rows }: Attributes) {
   const { data: offered, problem, load } = useLoad(() => act('mch/attributes', { shop_id: shopId() }))
   void load()
 
@@ -48,13 +48,14 @@ export function useAttributes(first: FirstChoice, { attr_group: groups, attr_arr
 
   const attr_arr = ref<SkuRow[]>([])
   let before = groups
-  watch([attr_group, () => ({ ...first })], ([groups, { costM: cbj, oldM: yj, sellM: sj, stock: kucun }]) => {
+  watch([attr_group, first], ([groups, { costM: cbj, oldM: yj, sellM: sj, stock: kucun }]) => {
     for (const row of attr_arr.value) typed.set(signOf(before, row.attr_list.map(({ attr_name }) => attr_name)), row)
     before = groups
     attr_arr.value = choicesOf(groups).map((values, at) => ({
       ...typed.get(signOf(groups, values)) ?? { cbj, yj, sj, kucun, img: '' },
       ...at ? {} : { cbj, yj, sj, kucun },
-      attr_list: values.map(attr_name => ({ attr_name })),
+      // there may be hundreds of rows, and these never change
+      attr_list: markRaw(values.map(attr_name => ({ attr_name }))),
     }))
   }, { immediate: true, flush: 'sync' })
 

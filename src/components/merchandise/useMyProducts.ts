@@ -27,7 +27,10 @@ export function useMyProducts(side: Side) {
 
   /** Whose page was opened; only that one has changed when somebody is back. */
   let opened: MerchantGoods | undefined
-  onShown(() => isLogin(() => void (opened ? list.renew(opened) : list.reload({ keep: true }))))
+  onShown(() => isLogin(() => {
+    void (opened ? list.renew(opened) : list.reload({ keep: true }))
+    opened = undefined
+  }))
 
   function open(row: MerchantGoods, page: string, pageStatus?: string) {
     opened = row

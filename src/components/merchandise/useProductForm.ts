@@ -1,6 +1,6 @@
 import type { AttrGroup, MerchandiseActions, MerchantProduct, SkuRow } from '@contract/merchandise'
 import type { Id } from '@contract/envelope'
-import { computed, ref } from 'vue'
+import { computed, markRaw, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
@@ -31,6 +31,7 @@ const empty = (): MerchantProduct => ({
 
 /** A product that a merchant writes: a new one, or its own as the server holds it. */
 export function useProductForm(side: Side, p_id?: Id) {
+  /** Its choices may be hundreds: they are only ever replaced, and not watched one by one. */
   const product = ref(empty())
   /** The detail, once it was edited. */
   const detail = ref<RichItem[]>()
@@ -52,7 +53,7 @@ export function useProductForm(side: Side, p_id?: Id) {
     if (!begun) {
       const { frames_status: status, ...own } = known ?? { frames_status: '', ...empty(), s_type, plugin_list, distributorsSet: distributors?.[0] ?? { id: 0, name: '' } }
       frames_status = status
-      product.value = own
+      product.value = { ...own, attr_arr: markRaw(own.attr_arr) }
     }
     const standard = freight_list.find(({ is_default }) => Number(is_default) === 1)
     if (!product.value.freightSet.id && standard) product.value.freightSet = { id: standard.id, name: standard.name }
@@ -70,7 +71,7 @@ export function useProductForm(side: Side, p_id?: Id) {
     if (!p_id && ![costM, oldM, sellM, stock, stockWarn].every(Boolean)) return toast(texts.setAttr)
     const query = { costM, oldM, sellM, stock, stockWarn, unit, pageStatus: p_id ? 1 : 0, ...p_id ? { frames_status } : {} }
     const set = await askPage<Attributes>(`${side.folder}/setAttr`, query, { attr_group, attr_arr: followForm(attr_arr, product.value) })
-    if (set) Object.assign(product.value, set)
+    if (set) Object.assign(product.value, { ...set, attr_arr: markRaw(set.attr_arr) })
   }
 
   async function _toGoodDetail() {
@@ -87,7 +88,7 @@ export function useProductForm(side: Side, p_id?: Id) {
   function missing() {
     const { proName, keyWord, chooseClass, proBrand, cover_map, showImg, costM, oldM, sellM, stock, stockWarn, unit, freightSet, plugin_list, attr_arr } = product.value
     const chosen: [unknown, string][] = [
-      [proName.trim(), texts.Product_placeholder[0]],
+      [proName.trim(), texts.missing.proName],
       [keyWord.trim(), texts.missing.keyWord],
       [chooseClass.length, texts.Product_placeholder[4]],
       [proBrand.brand_name, texts.Product_placeholder[5]],
@@ -99,7 +100,7 @@ export function useProductForm(side: Side, p_id?: Id) {
       [isCount(stock), texts.wrong + texts.price[3]],
       [isCount(stockWarn), texts.wrong + texts.price[4]],
       [unit, texts.price_placeholder[5]],
-      [attr_arr.length, texts.price_placeholder[6]],
+      [attr_arr.length, texts.missing.attributes],
       [freightSet.id, texts.set_placeholder[0]],
       [plugin_list.active.some(({ status }) => status), texts.missing.active],
     ]

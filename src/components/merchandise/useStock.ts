@@ -41,7 +41,8 @@ export function useStock(p_id: () => string) {
   function checkNum(row: StockRow) {
     if (!isTooMuch(row)) return
     toast(texts.tips[0])
-    row.addStockNum = '0'
+    // the field shows 0 by itself, and a new amount can follow at once
+    row.addStockNum = ''
   }
 
   const { submit: _sub, pending, sent } = useSubmit(async () => {
