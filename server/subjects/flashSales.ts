@@ -17,6 +17,7 @@ function seckillhome(platform: boolean): Answerer<FlashSalesActions['seckill/sec
   return open(({ id }, session) => {
     const today = dayText(new Date())
     const slots = session.world.flashSlots.filter(({ begins, ends }) => dayText(begins) <= today && today <= dayText(ends))
+      .sort((one, other) => one.begins.getTime() - other.begins.getTime())
     const chosen = num(id) || (slots.find(slot => slotState(slot) === OPEN) ?? slots[0])?.id
     return {
       list: flashItemsOf(session, ({ slot, sale }) => slot.id === chosen && !!sale.platform_activities_id === platform).map(({ slot: _, ...item }) => item),
