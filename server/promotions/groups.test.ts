@@ -80,3 +80,10 @@ it('a group that runs out of time pays everybody back, and its goods can be sold
   catchUp(world)
   expect([boss.balance(), world.orders.at(-1)!.status, world.goods.find(({ id }) => id === 22)!.skus[0].stock]).toEqual([1000, 11, stock])
 })
+
+it('once the pieces of an activity are gone nobody opens a group, but the open one fills', () => {
+  world.groupActivities[0].size = { sku_id: 2200, num: 1 }
+  expect(() => buy(as('13800138002'), { frompage: '', ptcode: '' })).toThrow('拼团商品已抢光')
+  buy(as('13800138000')).pay()
+  expect(world.groups[0].state).toBe('full')
+})

@@ -42,10 +42,13 @@ function leftOf({ groups, orders }: World, { id, size }: GroupActivity) {
   return size.num - sum(orders.filter(({ group, status }) => group && own.includes(group) && ![CLOSED, FAILED].includes(status)).flatMap(({ lines }) => lines.map(({ num: pieces }) => pieces)))
 }
 
+/** Whoever joins a group finds a piece: else it would never be full. */
+const JOINING = 1
+
 /** The goods of an activity, as far as they take part. */
-export function goodsOf(world: World, activity: GroupActivity): Goods {
+export function goodsOf(world: World, activity: GroupActivity, joins = false): Goods {
   const goods = world.goods.find(({ id }) => id === activity.goods_id) ?? refuse('商品不存在或已删除')
-  return inSize(goods, activity.size?.sku_id, leftOf(world, activity))
+  return inSize(goods, activity.size?.sku_id, Math.max(leftOf(world, activity), joins ? JOINING : 0))
 }
 
 /** Whether somebody can still join: whoever opened it has paid, and a place is free. */
@@ -74,7 +77,7 @@ export function groupOffer(session: Session, asked: { activity_no: unknown, size
     otype: activity.platform ? 'PP' : 'pt',
     price: groupPrice(activity, man, sku),
     notSold(pieces) {
-      const left = leftOf(world, activity)
+      const left = Math.max(leftOf(world, activity), joined ? JOINING : 0)
       if (pieces <= left) return ''
       return left > 0 ? `拼团商品仅剩 ${left} 件` : '拼团商品已抢光'
     },

@@ -138,7 +138,7 @@ const state: Answerer<GroupsActions['groupbuy/group']> = open(({ sNo }, session:
   const { world, visitor } = session
   const group = groupBehind(world, sNo)
   const activity = activityOf(world, group.activity_id)
-  const goods = goodsOf(world, activity)
+  const goods = goodsOf(world, activity, true)
   const members = membersOf(world, group)
   const own = visitor ? [] : world.orders.filter(order => order.group === group.id && order.user_id === session.person.id)
   const place = own.find(order => placesOf(world, group).includes(order))
