@@ -21,7 +21,7 @@ export default defineConfig<App>({
     locale: 'zh-CN',
     timezoneId: process.env.TZ,
     trace: process.env.CI ? 'off' : 'retain-on-failure',
-    launchOptions: { executablePath: findChromium(), args: ['--use-fake-device-for-media-stream'] },
+    launchOptions: { executablePath: findChromium(), args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] },
   },
   projects: [
     { name: 'browser' },

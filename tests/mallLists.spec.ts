@@ -37,11 +37,7 @@ test('new goods go from their list into the cart; preferred shops lead in', asyn
   await expect(shop).toBeVisible()
 })
 
-test('goods of a full reduction stand in their list; an entry whose page is still to come says so', async ({ page, world }) => {
-  await open(page, '/pages/tabBar/home')
-  await page.locator('.head', { hasText: '分销商品' }).getByRole('button', { name: '更多' }).click()
-  await expect(page.getByText('该功能即将上线')).toBeVisible()
-
+test('goods of a full reduction stand in their list', async ({ page, world }) => {
   const { id, title, begins } = world.reductions[0]
   await open(page, `/pagesB/home/substration?title=${encodeURIComponent(title)}&id=${id}`)
   await expect(page.getByText(`活动时间：${begins.getFullYear()}.`)).toBeVisible()

@@ -137,6 +137,7 @@ test('a practice by voice and one by film outlive a refusal, and cost no half-wr
 })
 
 test('without a microphone the page says so', { tag: '@browser' }, async ({ page, world }) => {
+  await page.addInitScript(() => void (navigator.mediaDevices.getUserMedia = () => Promise.reject(new Error('no microphone'))))
   await open(page, `${GUIDE}?data=${encodeURIComponent(JSON.stringify({ template_id: world.guideTemplates[0].id }))}`)
   await page.getByRole('button', { name: '语音练习' }).click()
   await expect(page.getByText('没有可用的麦克风')).toBeVisible()
