@@ -80,6 +80,7 @@ export const merchantActions: Answers<MerchantActions> = {
   },
 
   'mch/cancellation': (_, session) => {
+    refuseEmployees(session)
     const orders = soldBy(session)
     if (session.merchant.shop !== SHOP.open) refuse('店铺还没有开通')
     const { world } = session

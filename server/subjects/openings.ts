@@ -15,7 +15,9 @@ const AGREEMENT = `
 /** How long each text may be. */
 const LIMITS: Partial<Record<keyof ShopApplication, number>> = { storeName: 14, storeTitle: 50, sellRange: 50, userName: 20, userID: 18, userPhone: 11, userAdd: 60, address: 100 }
 
-const isTaken = ({ world, merchant }: Session, name: string) => world.merchants.some(one => one !== merchant && one.name === name)
+/** Another shop has the name, or has asked for it. */
+const isTaken = ({ world, merchant }: Session, name: string) =>
+  world.merchants.some(one => one !== merchant && (one.name === name || (one.shop === SHOP.asked && one.application?.storeName === name)))
 
 function applicationOf({ origin, merchant }: Session, sent: Sent<ShopApplication>): ShopApplication {
   const texts = Object.entries(LIMITS).map(([name, most]) => [name, String(sent[name as keyof ShopApplication] ?? '').trim().slice(0, most)])

@@ -23,7 +23,8 @@ const LIKELY = ['12', '30', '0', '17', '30']
 
 function formOf({ business_hours, business_status, sheng, shi, xian, longitude, latitude, name, manager, manager_mobile, mobile, img, address, is_default }: BranchRecord): typeof EMPTY {
   return {
-    name, manager, manager_mobile, mobile, img, address, is_default,
+    name, manager, manager_mobile, mobile, img, address,
+    is_default: Number(is_default),
     business_hours: business_hours[0] ?? '',
     business_status: Number(business_status) === 0 ? '0' : '1',
     city_all: [sheng, shi, xian].filter(Boolean).join('-'),

@@ -14,7 +14,7 @@ export function useDashboard() {
   const is_boss = ref<number>()
   const setup = ref({ up1: false, up2: false })
 
-  const { data: shop, problem, load: loadShop } = useLoad(() => busy('加载中...', () => act('mch/index', {})), ({ mch_data: { shop_id, commodity_setup } }) => {
+  const { data: shop, problem, load: loadShop } = useLoad(() => busy('加载中...', () => act('mch/index', {})), ({ mch_data: { shop_id, commodity_setup = [] } }) => {
     const sells = (what: number) => commodity_setup.some(code => Number(code) === what)
     setup.value = { up1: sells(PLATFORM), up2: sells(OWN) }
     stored.set('_up1', setup.value.up1)
