@@ -127,7 +127,9 @@ it('takes no money for goods that have left the shelf, and gives back what was p
   const before = balance(one)
   payDeposit(one)
   void bid(one, '55')
+  const { sNo } = auctions['auction/promise']({ id: auction.id }, other) as { sNo: string }
   goods.status = world.goods.find(({ id }) => id === won.goods_id)!.status = 3
+  expect(() => unpaid(world, other.person.id, sNo, '20')).toThrow('已下架')
   expect(() => auctions['auction/promise']({ id: auction.id }, other)).toThrow('已下架')
   expect(() => bid(one, '60')).toThrow('已下架')
   end()

@@ -54,11 +54,17 @@ export function endAuctions(world: World) {
 /** Whoever takes part could not have what they win. */
 export const isGone = (world: World, auction: Auction) => !!notSold(world, goodsOf(world, auction))
 
-function checkOpen(world: World, auction: Auction) {
-  if (!runs(auction)) refuse(isOver(auction) ? '竞拍已结束' : '竞拍尚未开始')
+/** Why it takes neither a deposit nor a bid now. */
+function whyClosed(world: World, auction: Auction) {
+  if (!runs(auction)) return isOver(auction) ? '竞拍已结束' : '竞拍尚未开始'
   const goods = goodsOf(world, auction)
   const why = notSold(world, goods)
-  if (why) refuse(`${goods.name} ${why}`)
+  return why && `${goods.name} ${why}`
+}
+
+function checkOpen(world: World, auction: Auction) {
+  const why = whyClosed(world, auction)
+  if (why) refuse(why)
 }
 
 /** The deposit of who is asking, to be paid once. */
@@ -73,14 +79,15 @@ export function depositFor({ world, person }: Session, id: unknown) {
   return deposit
 }
 
-export function depositToPay({ auctions }: World, user_id: number, sNo: string): Payable | undefined {
-  for (const auction of auctions) {
+export function depositToPay(world: World, user_id: number, sNo: string): Payable | undefined {
+  for (const auction of world.auctions) {
     const deposit = auction.deposits.find(one => one.sNo === sNo && one.user_id === user_id)
     if (!deposit) continue
+    const over = whyClosed(world, auction)
     return {
-      state: deposit.paid_by ? 'paid' : runs(auction) ? 'open' : 'closed',
+      state: deposit.paid_by ? 'paid' : over ? 'closed' : 'open',
       total: deposit.money,
-      over: '竞拍已结束',
+      over,
       entry: ENTRY.deposit,
       pay: by => deposit.paid_by = by,
     }
