@@ -1,10 +1,12 @@
 import type { VipGrade } from '@contract/membership'
 import { computed, ref, watch } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
+import { needsLogin, tell } from '@/common/gate'
 import { onward } from '@/common/onward'
 import { useOrderPay } from '@/common/orderPay'
 import type { PayWay } from '@/common/payWays'
 import { commit } from '@/common/req/action'
+import type { Refused } from '@/common/req/answer'
 import { openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { newAttempt, useSubmit } from '@/common/submits'
@@ -63,11 +65,17 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
     return unsure ? undefined : answer.value?.bought === 1
   }
 
+  /** Whose login has ended is led to another one. */
+  function refused(answer: Refused & { msg?: string }) {
+    if (needsLogin(answer)) tell(answer)
+    else toast(answer.msg || answer.message, 1000)
+  }
+
   const outside = useOrderPay({
     async _getPayOrderInfo(type) {
       const placed = await send(type)
       if (placed.ok) return { ...placed.data, order_id: 0, order_list: JSON.stringify(placed.data.order_list) }
-      toast(placed.message, 1000)
+      refused(placed)
       return undefined
     },
     _paid() {
@@ -92,7 +100,7 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
     // it may have arrived all the same: the same attempt again says so
     if (paid.lost) paid = await send('wallet_pay', password)
     if (!paid.ok && !paid.lost) {
-      toast(paid.msg || paid.message, 1000)
+      refused(paid)
       if (paid.code !== WRONG_PASSWORD) void load()
       return false
     }
