@@ -30,6 +30,7 @@ test.describe('an employee', () => {
     const row = page.getByText('填写今日工作汇报')
     const hide = page.locator('.swipe', { has: row }).getByText('不再提醒')
     await expect(async () => {
+      if (!await row.count()) return
       const box = (await row.boundingBox())!
       await swipe(page, [250, box.y + 10], [120, box.y + 12])
       await hide.click({ timeout: 1000 })

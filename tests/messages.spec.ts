@@ -16,12 +16,14 @@ test.describe('messages', () => {
     await page.getByText('全部已读').click()
     await expect.poll(() => own().every(({ read }) => read)).toBe(true)
 
+    const question = page.getByText('确定要删除该信息吗？')
     await expect(async () => {
+      if (await question.isVisible()) return
       const row = (await page.getByText('预约提醒').first().boundingBox())!
       await swipe(page, [250, row.y], [100, row.y])
       await page.getByRole('button', { name: '删除' }).first().click({ timeout: 1000 })
     }).toPass()
-    await expect(page.getByText('确定要删除该信息吗？')).toBeVisible()
+    await expect(question).toBeVisible()
     await page.getByText('删除', { exact: true }).last().click()
     await expect(page.getByText('操作成功!')).toBeVisible()
     await expect(async () => {

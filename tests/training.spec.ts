@@ -113,12 +113,14 @@ test.describe('an employee', () => {
     const row = page.getByRole('link', { name: guide.name })
     const actions = page.locator('.swipe', { has: row })
     async function remove() {
+      const yes = page.getByText('确定', { exact: true }).last()
       await expect(async () => {
+        if (await yes.isVisible()) return
         const { x, y, width } = (await row.boundingBox())!
         await swipe(page, [x + width - 20, y + 20], [x + 60, y + 20])
         await actions.getByText('删除', { exact: true }).click({ timeout: 1000 })
       }).toPass()
-      await page.getByText('确定', { exact: true }).last().click()
+      await yes.click()
     }
     await expect(row).toBeVisible()
     await page.route('**/delEmployeePracticePlan', route => route.fulfill(BUSY), { times: 1 })
