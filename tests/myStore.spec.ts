@@ -118,21 +118,23 @@ test.describe('a boss', () => {
     await page.getByText('请选择', { exact: true }).click()
     await page.getByRole('option', { name: '西湖店' }).click()
     const row = page.getByRole('listitem', { name: '阿初' })
-    async function draw() {
-      await row.scrollIntoViewIfNeeded()
-      const { x, y, width, height } = (await row.boundingBox())!
-      await swipe(page, [x + width - 20, y + height / 2], [x + 20, y + height / 2])
+    /** Draws the row aside, once no sheet lies over it any more. */
+    async function draw(action: string) {
+      await expect(async () => {
+        const { x, y, width, height } = (await row.boundingBox())!
+        await swipe(page, [x + width - 20, y + height / 2], [x + 20, y + height / 2])
+        await expect(button(page, action)).toBeVisible({ timeout: 1000 })
+      }).toPass()
+      await button(page, action).click()
     }
     await expect(row).toContainText('西湖店')
-    await draw()
-    await button(page, '修改门店').click()
+    await draw('修改门店')
     await page.getByRole('option', { name: '城西店' }).click()
     await expect(row).toHaveCount(0)
     await page.getByText('西湖店', { exact: true }).first().click()
     await page.getByRole('option', { name: '所有门店' }).click()
     await expect(row).toContainText('城西店')
-    await draw()
-    await button(page, '删除').click()
+    await draw('删除')
     await answer(page)
     await expect(row).toHaveCount(0)
     expect(world.people.find(({ nickname }) => nickname === '阿初')).toMatchObject({ mch_id: 0, mch_store_id: 0 })

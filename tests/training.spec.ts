@@ -121,6 +121,7 @@ test.describe('an employee', () => {
         await actions.getByText('删除', { exact: true }).click({ timeout: 1000 })
       }).toPass()
       await yes.click()
+      await expect(yes).toBeHidden()
     }
     await expect(row).toBeVisible()
     await page.route('**/delEmployeePracticePlan', route => route.fulfill(BUSY), { times: 1 })

@@ -85,10 +85,10 @@ export function useQuestionnaire() {
     if (nowIndex.value + 1 < Dlist.value.length) move(nowIndex.value + 1)
   }
 
-  /** Leaves time to see what was picked; a second pick takes the place of the first. */
+  /** Leaves time to see what was picked, and for the card to come to rest; a second pick takes the place of the first. */
   function nextAfter(ms: number) {
     stepLater?.()
-    stepLater = after(ms, mNext)
+    stepLater = after(ms, () => moving ? nextAfter(MOVE) : mNext())
   }
 
   function choose(question: Question<'select'>, option: string) {
