@@ -35,7 +35,7 @@ test('a shopper opens a group and pays; a friend follows the link as a visitor, 
   await friend.getByRole('radio').first().click()
   await tap(friend, '确定')
   await tap(friend, '立即支付')
-  const paid = friend.waitForRequest(request => !!request.postData()?.includes('wallet_pay'))
+  const paid = friend.waitForRequest(request => !!request.postData()?.includes('m=wallet_pay'))
   await typePassword(friend)
   await expect(friend.getByText('拼团成功').first()).toBeVisible()
   expect(world.orders.filter(({ group }) => group === order.group).map(({ status }) => status)).toEqual([1, 1])

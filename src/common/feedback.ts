@@ -2,9 +2,15 @@ import { pack, t } from '@/language/pack'
 import { askWhole } from '@/platform/dialog'
 import { openedPage } from '@/platform/pages'
 
-/** Only text is shown: anything else would silence every message after it. */
+let turn = 0
+
+/**
+ * Only text is shown: anything else would silence every message after it. In a browser a message that follows on another
+ * one goes when that would have gone, unless it has a time of its own.
+ */
 export function toast(title: string, duration = 1500) {
-  if (title && typeof title === 'string') uni.showToast({ title, icon: 'none', duration })
+  turn = 1 - turn
+  if (title && typeof title === 'string') uni.showToast({ title, icon: 'none', duration: duration + turn })
 }
 
 /** A cover that comes and goes at once only flickers, so quick answers do without. */
