@@ -100,10 +100,10 @@ test('a group buy of the platform is picked, once there is a freight template, a
   await button(page, '添加商品').click()
 
   await page.getByText('请选择开始时间').click()
-  await page.getByText('确定', { exact: true }).locator('visible=true').last().click()
+  await page.locator('.layer--open').getByText('确定', { exact: true }).click()
   await page.getByText('请选择结束时间').click()
   await page.getByRole('option', { name: String(new Date().getFullYear() + 1) }).click()
-  await page.getByText('确定', { exact: true }).locator('visible=true').last().click()
+  await page.locator('.layer--open').getByText('确定', { exact: true }).click()
   await page.getByText('请选择背景音乐').click()
   await page.getByRole('radio', { name: '午后吉他' }).click()
   await expect(page.getByText('午后吉他')).toHaveCount(2)

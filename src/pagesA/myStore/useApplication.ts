@@ -39,9 +39,11 @@ export function useApplication() {
   }
 
   const askName = latest((storeName: string) => act('mch/shop_name', { storeName }))
-  async function checkName() {
+  async function checkName(): Promise<void> {
     const storeName = form.value.storeName.trim()
     const answer = storeName ? await askName(storeName) : undefined
+    // what was typed last can arrive after the field was left
+    if (form.value.storeName.trim() !== storeName) return checkName()
     warnTextStatus.value = !!answer?.ok && Number(answer.data.taken) === 1
   }
 
