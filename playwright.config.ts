@@ -21,7 +21,8 @@ export default defineConfig<App>({
     locale: 'zh-CN',
     timezoneId: process.env.TZ,
     trace: process.env.CI ? 'off' : 'retain-on-failure',
-    launchOptions: { executablePath: findChromium(), args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] },
+    // nobody types and taps at once: the framework hands on what was typed within a tenth of a second
+    launchOptions: { slowMo: 110, executablePath: findChromium(), args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] },
   },
   projects: [
     { name: 'browser' },

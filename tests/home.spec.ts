@@ -29,6 +29,7 @@ test.describe('an employee', () => {
     await open(page, HOME)
     const row = page.getByText('填写今日工作汇报')
     const hide = page.locator('.swipe', { has: row }).getByText('不再提醒')
+    await expect(row).toBeVisible()
     await expect(async () => {
       if (!await row.count()) return
       const box = (await row.boundingBox())!
