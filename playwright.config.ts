@@ -5,6 +5,8 @@ import { findChromium } from './scripts/chromium.mjs'
 // server and browser live in one time zone, as the operator and its stores do
 process.env.TZ = 'Asia/Shanghai'
 
+const launch = { executablePath: findChromium(), args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] }
+
 export default defineConfig<App>({
   testDir: 'tests',
   fullyParallel: true,
@@ -21,11 +23,11 @@ export default defineConfig<App>({
     locale: 'zh-CN',
     timezoneId: process.env.TZ,
     trace: process.env.CI ? 'off' : 'retain-on-failure',
-    // nobody types and taps at once: the framework hands on what was typed within a tenth of a second
-    launchOptions: { slowMo: 110, executablePath: findChromium(), args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] },
+    launchOptions: launch,
   },
   projects: [
-    { name: 'browser' },
+    // nobody types and taps at once: the framework hands on what was typed within a tenth of a second
+    { name: 'browser', use: { launchOptions: { ...launch, slowMo: 110 } } },
     // its server is a careless one: every road is walked with exact answers and with such ones, and none twice for it
     { name: 'phone', grepInvert: /@browser/, use: { onPhone: true, careless: 1 } },
   ],
