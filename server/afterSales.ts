@@ -1,6 +1,6 @@
 import { sum, times } from '../src/rules/money'
 import { shares } from './checkout'
-import { earn, goOn, hasEarned, payBack, putBackLine } from './orders'
+import { earn, goOn, hasEarned, payBack, putBackLine, toCollect } from './orders'
 import { givePointsBack } from './promotions/exchanges'
 import type { World } from './world'
 import type { AfterSale, Order, OrderLine } from './world/orders'
@@ -61,6 +61,12 @@ export function isHere({ self_lifting, status, collected, parcels }: Order, { id
   return self_lifting ? status === 2 && !collected : !parcels.some(({ lines }) => lines.includes(id))
 }
 
+/** Pieces of a line that have not left the shop. Nobody says which goods were handed over at the store: they count as some that are kept. */
+function piecesHere(world: World, order: Order, line: OrderLine) {
+  if (isHere(order, line)) return line.num
+  return order.self_lifting && order.status === 2 ? Math.min(line.num, toCollect(world, order) - (order.collected ?? 0)) : 0
+}
+
 /** Lines of one order. */
 export interface Place { order: Order, lines: OrderLine[] }
 
@@ -92,12 +98,13 @@ export function mostOf(world: World, { order, lines }: Place) {
  * While a part of their price has stayed they can still leave, or the rest comes back, too.
  */
 export function refund(world: World, { order, lines: [line] }: Place, request: AfterSale, amount: number) {
-  const here = isHere(order, line) && !isRefunded(world, line)
-  const part = here && sum([paidBack(world, line), amount]) < paidFor(order)[order.lines.indexOf(line)]
+  const here = isRefunded(world, line) ? 0 : piecesHere(world, order, line)
+  const [worth] = shares(paidFor(order)[order.lines.indexOf(line)], [here, line.num - here])
+  const part = sum([paidBack(world, line), amount]) < worth
   Object.assign(request, { amount, part, r_type: request.re_type === RETURN ? RETURNED_REFUNDED : REFUNDED })
   payBack(world, order, amount)
   if (!part) givePointsBack(world, order)
-  if (here && !part) putBackLine(world, line)
+  if (here && !part) putBackLine(world, { ...line, num: here })
   if (hasEarned(order)) earn(world, order, -amount)
   goOn(world, order)
 }

@@ -145,6 +145,17 @@ it('an order ends where nothing more comes to the shopper', () => {
   expect(order.status).toBe(3)
 })
 
+it('of goods that are partly collected, the rest is in stock again once it was paid back', () => {
+  const [line] = order.lines
+  Object.assign(order, { lines: [Object.assign(line, { num: 3 })], z_price: 100, freight: 0, status: 2, self_lifting: 1, paid: new Date(), paid_by: 'wallet', collected: 1 })
+  const sku = world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === line.sku_id)!
+  const { stock } = sku
+  payBack(line.id, '10')
+  expect([order.status, sku.stock]).toEqual([2, stock])
+  payBack(line.id, '56.66')
+  expect([order.status, sku.stock]).toEqual([3, stock + 2])
+})
+
 it('a shop\'s people see its orders, and only who looks after it changes them', () => {
   const { sNo } = order
   const [employee, stranger] = [as('13800138002'), as('13900139000')]

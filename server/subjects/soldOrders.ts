@@ -160,6 +160,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
   'mch/order_refund': managed(({ order_details_id, money: asked, refundNum }, session) => {
     const { world } = session
     const { order, line, request } = rowOf(session, order_details_id)
+    if (order.status === 9) refuse('正在等待成团，成团后才能退款')
     if (![1, 2, 3, 5, 8, 12].includes(order.status)) refuse('订单还没有付款，或已经关闭')
     const open = request && [ASKED, AGREED, SENT_BACK, REJECTED].includes(request.r_type)
     const most = refundable(world, order, line)

@@ -1,4 +1,6 @@
 import type { Id } from '@contract/envelope'
+import { onLoad } from '@dcloudio/uni-app'
+import { ref } from 'vue'
 import { busy, confirmed } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
@@ -8,9 +10,12 @@ import { act, commit } from '@/common/req/action'
 import { useSubmit } from '@/common/submits'
 import type Answers from './answers.vue'
 
-/** A request that a shop looks at and answers; `next` follows an answer. For pages. */
-export function useRequest(boxes: () => InstanceType<typeof Answers> | undefined, next: () => void) {
+/** A request that a shop looks at and answers; `next` follows an answer. For pages, which show it in a `requestPage`. */
+export function useRequest(next: () => void) {
   let order_details_id: Id = 0
+  onLoad(query => void (order_details_id = Number(query?.order_details_id)))
+
+  const boxes = ref<InstanceType<typeof Answers>>()
   const { data: request, problem, load } = useLoad(() => act('mch/return_info', { order_details_id }))
   onShown(load)
 
@@ -25,11 +30,10 @@ export function useRequest(boxes: () => InstanceType<typeof Answers> | undefined
   })
 
   return {
-    request, problem, load, agree, pending,
-    begin: (id: Id) => void (order_details_id = id),
-    refuse: () => boxes()?.open({ what: 'refuse', order_details_id }),
-    pay: () => boxes()?.open({ what: 'refund', order_details_id, most: request.value?.return_info.refundNum ?? 0 }),
-    give: () => boxes()?.open({ what: 'give', order_details_id }),
+    boxes, request, problem, load, agree, pending,
+    refuse: () => boxes.value?.open({ what: 'refuse', order_details_id }),
+    pay: () => boxes.value?.open({ what: 'refund', order_details_id, most: request.value?.return_info.refundNum ?? 0 }),
+    give: () => boxes.value?.open({ what: 'give', order_details_id }),
     async answered(ok: boolean) {
       const go = onward()
       await load()
