@@ -103,7 +103,8 @@ test('a task leads to the form, which stays under the title while stage and tags
   await details(page, '&path=task')
   /** How far below the title the tabs of the form stand. */
   const gap = async () => {
-    const [title, tabs] = await Promise.all([text(page, '客户详情').boundingBox(), page.getByRole('tab', { name: '详细档案' }).boundingBox()])
+    const title = await text(page, '客户详情').boundingBox()
+    const tabs = await page.getByRole('tab', { name: '详细档案' }).boundingBox()
     return tabs!.y - title!.y - title!.height
   }
   await expect(text(page, '修改档案')).toBeInViewport()
