@@ -37,7 +37,7 @@ export interface VipGrades {
   bought: number
 }
 
-/** `attempt`: a purchase whose answer was lost. */
+/** `attempt`: a purchase that nobody has seen paid. */
 type GradeLoad = { fields: { store_type: number, attempt?: string }, data: VipGrades }
 
 export interface VipMemberCard {

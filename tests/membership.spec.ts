@@ -77,6 +77,23 @@ test.describe('a member', () => {
     await expect(page.getByText('续费黑金会员')).toBeVisible()
   })
 
+  test('hears that a renewal is paid when the page opens again, though every answer was lost', async ({ page, world }) => {
+    const ends = world.memberships[0].ends.getTime()
+    await open(page, '/pagesA/vipClub/vipClub')
+    await button(page, '续费').click()
+    await button(page, '续费').click()
+    await button(page, '立即续费').click()
+    await page.getByRole('radio', { name: '余额支付' }).click()
+    await button(page, '确定').click()
+    await loseAnswer(page, 3)
+    await typePassword(page)
+    await expect(page.getByText(/还不知道是否付款成功/)).toBeVisible()
+    await page.goBack()
+    await button(page, '续费').click()
+    await expect(page.getByText('上次的付款已成功')).toBeVisible()
+    expect(world.memberships[0].ends.getTime()).toBeGreaterThan(ends)
+  })
+
   test('is reminded of the end once a day, until that is enough', async ({ page, world, another }) => {
     const [membership] = world.memberships
     membership.ends = new Date(Date.now() + 3 * DAY)

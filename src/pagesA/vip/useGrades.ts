@@ -22,19 +22,12 @@ export function useGrades() {
     grade.value = stored.get('edit_grade')
   }
 
-  const { data: answer, problem, load: ask } = useLoad(
-    () => act(flag.value === UPGRADE ? 'recharge/upgrade' : 'recharge/grade', { store_type: 2, attempt: asked }),
+  const { data: answer, problem, load } = useLoad(
+    () => act(flag.value === UPGRADE ? 'recharge/upgrade' : 'recharge/grade', { store_type: 2, attempt: stored.get('vip_attempt') }),
     ({ grade_id }) => {
       if (flag.value === RENEW) level_id.value ||= grade_id
     },
   )
-
-  let asked: string | undefined
-  /** `attempt`: a purchase whose answer was lost, to hear whether it is paid. */
-  function load(attempt?: string) {
-    asked = attempt
-    return ask()
-  }
 
   const swiperList = computed(() => answer.value?.data.filter(({ name }) => flag.value !== RENEW || name === grade.value) ?? [])
   const chosen = computed(() => swiperList.value.find(({ id }) => id === level_id.value) ?? swiperList.value[0])

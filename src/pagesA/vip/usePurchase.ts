@@ -1,4 +1,4 @@
-import type { VipGrade } from '@contract/membership'
+import type { VipGrade, VipGrades } from '@contract/membership'
 import { computed, ref, watch } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { needsLogin, tell } from '@/common/gate'
@@ -42,6 +42,7 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
     const key = JSON.stringify(order())
     if (purchase.key === key) return
     purchase = { key, attempt: newAttempt(), grade: chosen.value }
+    stored.set('vip_attempt', purchase.attempt)
     outside.forget()
   }
 
@@ -52,14 +53,14 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
 
   function done() {
     bought = true
-    stored.remove('tui_id')
+    stored.remove('tui_id', 'vip_attempt')
     close()
     return true
   }
 
   /** Whether an attempt whose answer was lost is paid; nothing while the server cannot be asked. */
   async function arrived() {
-    unsure = !await busy('', () => load(purchase.attempt))
+    unsure = !await busy('', load)
     if (unsure) toast(texts.unknown, 4000)
     else if (!answer.value?.bought) toast(texts.notArrived, 4000)
     return unsure ? undefined : answer.value?.bought === 1
@@ -88,9 +89,18 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
     },
   })
 
+  /** A page was closed before it heard that its purchase is paid. */
+  function boughtBefore({ data, grade_id }: VipGrades) {
+    stored.remove('vip_attempt')
+    toast(texts.arrived, 4000)
+    const own = data.find(({ id }) => id === grade_id)
+    if (own) renews(own)
+  }
+
   watch(answer, (now) => {
     const { app_wechat = 0, alipay: aliPay = 0 } = now?.payment ?? {}
     outside.show_pay_way({ payment: { wallet_pay: 0, app_wechat, aliPay, baidu_pay: 0 }, user_money: 0, password_status: 1 })
+    if (now?.bought && !purchase.attempt) boughtBefore(now)
   })
 
   const pay_display = ref(false)
