@@ -70,6 +70,9 @@ function piecesHere(world: World, order: Order, line: OrderLine) {
 /** Lines of one order. */
 export interface Place { order: Order, lines: OrderLine[] }
 
+/** Points that an exchange took, and that can come back. */
+export const hasPoints = ({ exchange }: Order) => !!exchange && !exchange.back
+
 /** What was paid for the goods of each line. */
 const paidFor = (order: Order) => shares(Math.max(0, sum([order.z_price, -order.freight])), order.lines.map(({ price, num }) => times(price, num)))
 
@@ -99,11 +102,13 @@ export function mostOf(world: World, { order, lines }: Place) {
  */
 export function refund(world: World, { order, lines: [line] }: Place, request: AfterSale, amount: number) {
   const here = isRefunded(world, line) ? 0 : piecesHere(world, order, line)
-  const [worth] = shares(paidFor(order)[order.lines.indexOf(line)], [here, line.num - here])
-  const part = sum([paidBack(world, line), amount]) < worth
+  const paid = paidFor(order)[order.lines.indexOf(line)]
+  const [worth] = shares(paid, [here, line.num - here])
+  const back = sum([paidBack(world, line), amount])
+  const part = back < worth
   Object.assign(request, { amount, part, r_type: request.re_type === RETURN ? RETURNED_REFUNDED : REFUNDED })
   payBack(world, order, amount)
-  if (!part) givePointsBack(world, order)
+  if (back >= paid || !here && request.re_type === RETURN) givePointsBack(world, order)
   if (here && !part) putBackLine(world, { ...line, num: here })
   if (hasEarned(order)) earn(world, order, -amount)
   goOn(world, order)

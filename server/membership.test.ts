@@ -36,6 +36,12 @@ it('a renewal goes on from the last day, is paid once, and brings a gift; nothin
   expect(balance()).toBe(960.1)
 })
 
+it('the wallet does not pay what fills it', () => {
+  const { sNo, total } = call('recharge/recharge', { money: '10', attempt: 'one' })
+  expect(() => call('pay/wallet_pay', { sNo, payment_money: total, password: DEMO_PAY_PASSWORD })).toThrow('不能使用余额支付')
+  expect(balance()).toBe(1000)
+})
+
 it('a membership that is over lowers no price, and its gift waits for the next one', () => {
   world.gifts.push({ id: 1, user_id: session.person.id, grade_id: 2, ends: new Date(Date.now() + PAY_WITHIN) })
   const gift = { order_list: '[{"id":1}]', level: 2 }

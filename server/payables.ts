@@ -64,6 +64,8 @@ export function openWallet(session: Session, amount: number, password: unknown) 
 }
 
 export function payFromWallet(session: Session, { total, entry, pay }: Payable, password: unknown) {
-  move(openWallet(session, total, password), entry, total)
+  const wallet = openWallet(session, total, password)
+  // what no wallet pays is refused here
   pay('wallet')
+  move(wallet, entry, total)
 }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { Answerer } from './answers'
 import { catchUp } from './catchUp'
+import { pointsOf } from './points'
 import { purseOf } from './purses'
 import { Session } from './session'
 import { readSettings } from './settings'
@@ -154,6 +155,23 @@ it('of goods that are partly collected, the rest is in stock again once it was p
   expect([order.status, sku.stock]).toEqual([2, stock])
   payBack(line.id, '56.66')
   expect([order.status, sku.stock]).toEqual([3, stock + 2])
+})
+
+it('the points of an exchange come back with all that was paid beside them, and alone where nothing was', () => {
+  const [shop, buyer] = [as('13800138000'), as(buyerOf().mobile)]
+  const points = pointsOf(world, order.user_id)
+  const [{ id }] = order.lines = order.lines.slice(0, 1)
+  Object.assign(order, { status: 3, paid: new Date(), paid_by: 'wallet', exchange: { id: 1, points: 150 }, parcels: [{ courier: '', number: '', lines: [id], steps: [] }] })
+  payBack(id, '0.01')
+  expect(pointsOf(world, order.user_id)).toBe(points)
+  payBack(id)
+  expect(pointsOf(world, order.user_id)).toBe(points + 150)
+
+  world.afterSales = []
+  Object.assign(order, { status: 1, z_price: 0, freight: 0, exchange: { id: 1, points: 300 }, parcels: [] })
+  buyer('order/return_apply', { order_details_id: id, refund_type: 2, refund_price: '', content: '买多了', re_photo: '[]' })
+  shop('mch/return_refund', { order_details_id: id, money: '' })
+  expect([order.status, pointsOf(world, order.user_id)]).toEqual([6, points + 450])
 })
 
 it('a shop\'s people see its orders, and only who looks after it changes them', () => {

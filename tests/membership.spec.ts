@@ -50,6 +50,12 @@ test.describe('a member', () => {
     await button(page, '升级').click()
     await button(page, '立即升级').click()
     await page.getByRole('radio', { name: '支付宝' }).click()
+    const total = page.locator('.total')
+    const before = await total.innerText()
+    world.grades[2].prices[3]! += 365
+    await button(page, '确定').click()
+    await expect(page.getByText('价格有变动')).toBeVisible()
+    await expect(total).not.toHaveText(before)
     await button(page, '确定').click()
     await page.frameLocator('iframe').locator('#pay').click()
     await expect(page.getByText(/黑金会员有效期至/)).toBeVisible()

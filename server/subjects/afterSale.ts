@@ -3,7 +3,7 @@ import { isPhone } from '../../src/rules/addresses'
 import { timeText } from '../../src/rules/dates'
 import { money, sum } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
-import { AGREED, ASKED, COURIERS, EXCHANGE, EXCHANGED, GIVEN_BACK, mostOf, PROMPTS, REFUND, REPLACED, RETURN, returnState, SENT_BACK, type Place } from '../afterSales'
+import { AGREED, ASKED, COURIERS, EXCHANGE, EXCHANGED, GIVEN_BACK, hasPoints, mostOf, PROMPTS, REFUND, REPLACED, RETURN, returnState, SENT_BACK, type Place } from '../afterSales'
 import { shares } from '../checkout'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -26,7 +26,7 @@ function kindsOf(session: Session, place: Place) {
   const { status } = place.order
   const open = [1, 2, 3, 5, 8].includes(status) && place.lines.every(line => returnState(session.world, line).r_status === 1)
   const sent = open && status !== 1
-  const paid = sum(mostOf(session.world, place)) > 0
+  const paid = sum(mostOf(session.world, place)) > 0 || hasPoints(place.order)
   return { [REFUND]: open && paid, [RETURN]: sent && paid, [EXCHANGE]: sent }
 }
 
@@ -91,7 +91,8 @@ export const afterSale: Answers<AfterSaleActions> = {
     const parts = mostOf(session.world, place)
     const most = sum(parts)
     const amount = kind === EXCHANGE ? 0 : Number(money(refund_price))
-    if (kind !== EXCHANGE && !(amount > 0 && amount <= most)) refuse(`退款金额应在 0 到 ${money(most)} 元之间`)
+    // only points come back where no money was paid
+    if (kind !== EXCHANGE && !((amount > 0 || !most) && amount <= most)) refuse(`退款金额应在 0 到 ${money(most)} 元之间`)
     const created = new Date()
     const amounts = shares(amount, parts)
     for (const [at, line] of lines.entries()) {

@@ -2,7 +2,7 @@ import type { CouponsActions, OwnCoupon } from '../../contract/coupons'
 import { dayText } from '../../src/rules/dates'
 import { times } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
-import { isExpired, isOffered, mayReceive } from '../coupons'
+import { isExpired, isOffered, mayReceive, receiptsOf } from '../coupons'
 import { place, settlement } from '../ordering'
 import { findPayable } from '../payables'
 import { giftCoupons, giftOf } from '../promotions/gifts'
@@ -49,10 +49,10 @@ export const coupons: Answers<CouponsActions> = {
     const offered = world.coupons.filter(coupon => (coupon.mch_id === 0) === (num(type, PLATFORM) === PLATFORM) && isOffered(coupon))
     return {
       list: pageOf(offered, page, 10).map((coupon) => {
-        const own = visitor ? undefined : world.received.find(({ user_id, coupon_id }) => user_id === session.person.id && coupon_id === coupon.id)
+        const own = visitor ? [] : receiptsOf(world, coupon).filter(({ user_id }) => user_id === session.person.id)
         return {
           id: coupon.id, name: coupon.name, activity_type: coupon.activity_type, money: coupon.money, discount: times(coupon.discount, 10), limit: limitOf(coupon),
-          point: own && mayReceive(world, coupon, session.person.id) <= 0 ? own.used ? '' : '去使用' : coupon.left ? '立即领取' : '已抢光',
+          point: own.length && mayReceive(world, coupon, session.person.id) <= 0 ? own.some(({ used }) => !used) ? '去使用' : '' : coupon.left ? '立即领取' : '已抢光',
           url: coupon.mch_id ? `/pagesA/store/store?shop_id=${coupon.mch_id}` : '/pages/tabBar/home',
         }
       }),

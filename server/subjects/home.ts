@@ -3,7 +3,7 @@ import { dayText, timeText } from '../../src/rules/dates'
 import { OPEN } from '../../src/rules/flashSales'
 import { money } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
-import { isMember, memberRate } from '../membership'
+import { isMember, memberRate, priceFor } from '../membership'
 import { offeredBargains } from '../promotions/bargains'
 import { offeredForPoints } from '../promotions/exchanges'
 import { flashItemsOf } from '../promotions/flashSales'
@@ -79,7 +79,7 @@ export const sharedItem = (session: Session, { id, goods, reward }: ReturnType<t
   p_id: goods.id,
   imgurl: session.picture(goods.cover),
   product_title: goods.name,
-  price: money(cheapest(goods).price),
+  price: money(priceFor(session, goods, cheapest(goods).price)),
   fx_price: money(reward),
 })
 

@@ -2,7 +2,7 @@ import type { SoldOrders, SoldOrdersActions, SoldOrdersApi } from '../../contrac
 import { dayText, timeText } from '../../src/rules/dates'
 import { money, sum, times } from '../../src/rules/money'
 import {
-  AGREED, ASKED, COURIERS, EXCHANGE, GIVEN_BACK, PROMPTS, REFUND, refund, REFUND_REFUSED, REJECTED, REPLACED, requestFor, RETURN_REFUSED, SENT_BACK,
+  AGREED, ASKED, COURIERS, EXCHANGE, GIVEN_BACK, hasPoints, PROMPTS, REFUND, refund, REFUND_REFUSED, REJECTED, REPLACED, requestFor, RETURN_REFUSED, SENT_BACK,
 } from '../afterSales'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
 import { close, receive, toCollect } from '../orders'
@@ -58,7 +58,9 @@ function refuseUnless({ r_type }: AfterSale, ...states: number[]) {
   if (!states.includes(r_type)) refuse('售后状态已改变，请刷新后再试')
 }
 
-function amountOf(asked: unknown, most: number) {
+function amountOf(order: Order, asked: unknown, most: number) {
+  // only points come back where no money was paid
+  if (!most && hasPoints(order)) return 0
   const amount = Number(money(String(asked)))
   return amount > 0 && amount <= most ? amount : refuse(`退款金额应在 0 到 ${money(most)} 元之间`)
 }
@@ -164,10 +166,9 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     if (![1, 2, 3, 5, 8, 12].includes(order.status)) refuse('订单还没有付款，或已经关闭')
     const open = request && [ASKED, AGREED, SENT_BACK, REJECTED].includes(request.r_type)
     const most = refundable(world, order, line)
-    const forPoints = !most && !!order.exchange && !order.exchange.back
-    if (!most && !forPoints) refuse('这件商品的钱已经全部退回')
+    if (!most && !hasPoints(order)) refuse('这件商品的钱已经全部退回')
     if (money(refundNum) !== money(most)) refuse('可退金额有变动，请重新填写')
-    const amount = forPoints ? 0 : amountOf(asked, most)
+    const amount = amountOf(order, asked, most)
     // it is a request like the shopper's, and ends the one that is open
     const own: AfterSale = open ? request : { id: nextId(world.afterSales), line_id: line.id, re_type: REFUND, r_type: ASKED, amount, content: '商家主动退款', photos: [], created: new Date(), r_content: '' }
     if (!open) world.afterSales.push(own)
@@ -213,7 +214,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     const { order, line, request } = requested(session, order_details_id)
     refuseUnless(request, request.re_type === REFUND ? ASKED : SENT_BACK)
     if (request.re_type === EXCHANGE) refuse('换货申请不能退款')
-    const amount = amountOf(asked, refundable(session.world, order, line))
+    const amount = amountOf(order, asked, refundable(session.world, order, line))
     request.audited = new Date()
     refund(session.world, { order, lines: [line] }, request, amount)
     return {}

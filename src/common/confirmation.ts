@@ -32,9 +32,9 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
   const { choices, follow } = useFilter<CheckoutChoices>({ self_lifting: 0 })
   const remarks = ref<string[]>([])
   const collector = reactive({ name: '', tel: '' })
-  const opened = Date.now()
+  let opened = Date.now()
 
-  const pay = useOrderPay({ ...steps, _settled, _getPayOrderInfo })
+  const pay = useOrderPay({ ...steps, _settled, _getPayOrderInfo, _closed })
   /** From then on only its payment is open. */
   const placed = computed(() => !!pay.order.sNo)
   useUnsaved(() => remarks.value.filter(Boolean), () => placed.value || pay.fastTap.value)
@@ -147,6 +147,13 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
     if (!order.lost) await choose({})
     if (unsold.value) go(toCart, 1500)
     return undefined
+  }
+
+  /** The same again is another order. */
+  function _closed() {
+    pay.forget()
+    opened = Date.now()
+    void choose({})
   }
 
   const toCart = () => openPage(CART)

@@ -45,6 +45,8 @@ export interface PaySteps {
   /** Where a paid order leads, and one that was not paid. */
   _paid?: () => void
   _unpaid?: () => void
+  /** The order was closed before it was paid: the page can place another one. */
+  _closed?: () => void
   /** Takes over from a payment that failed, where no list of unpaid orders holds what was to be paid. */
   _pay_fail?: () => void
 }
@@ -195,6 +197,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     const answer = await busy(texts.checking, _check_order_status)
     if (answer.ok) return answer.data.paid ? 'paid' : 'open'
     tell(answer)
+    if (isRefusal(reason(answer))) steps._closed?.()
     return undefined
   }
 

@@ -39,7 +39,7 @@ export const integral = pack({
     Total_points: t('积分合计', 'Points'),
     points: t('剩余', 'you have '),
     total: t('合计', 'Total'),
-    placed: t('积分已扣除，请完成付款；未付款的订单关闭后积分会退回', 'Your points are set aside. Please pay now: they come back if the order is closed unpaid.'),
+    placed: t('积分已扣除，请付款；订单关闭后积分会退回', 'Your points are set aside. Please pay now: they come back if the order is closed unpaid.'),
     Confirm_exchange: t('确认兑换', 'Exchange'),
   },
   exchange: {

@@ -52,9 +52,9 @@ export function reviewOf({ otype }: MallOrder, { comments_type }: MallOrderItem)
 }
 
 /** Whether an after-sale request can be made for paid goods: not while one is under way, and not once one was met. */
-export function canReturn({ status, z_price }: Pick<MallOrder, 'status' | 'z_price'>, { r_status }: Pick<MallOrderItem, 'r_status'>) {
-  // before it is sent there is only its money to ask for
-  if (Number(status) === 1 && !has(z_price)) return false
+export function canReturn({ status, z_price, allow }: Pick<MallOrder, 'status' | 'z_price' | 'allow'>, { r_status }: Pick<MallOrderItem, 'r_status'>) {
+  // before it is sent there is only to ask for what was paid
+  if (Number(status) === 1 && !has(z_price) && !has(allow)) return false
   return [1, 2, 3, 5, 8].includes(Number(status)) && ![4, 6].includes(Number(r_status))
 }
 

@@ -77,7 +77,12 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
       const placed = await send(type)
       if (placed.ok) return { ...placed.data, order_id: 0, order_list: JSON.stringify(placed.data.order_list) }
       refused(placed)
+      void load()
       return undefined
+    },
+    _closed() {
+      purchase.key = ''
+      void load()
     },
     _paid() {
       done()
@@ -122,10 +127,10 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
   async function getOrder() {
     const go = onward()
     if (unsure) {
-      const paid = await arrived()
-      if (paid) done()
-      if (paid) go(toClub)
-      return
+      if (!await arrived()) return
+      toast(texts.arrived, DONE)
+      done()
+      return go(toClub, DONE)
     }
     prepare()
     if (pay.value !== 'yue') {
