@@ -15,8 +15,8 @@ export interface Merchant {
   scope_ids: Id[]
   scope_str: string
   /** What the shop in the mall says of itself, and what it sells. */
-  storeTitle: string
-  storeRange: string
+  shop_information: string
+  shop_range: string
   /** What could be withdrawn now, "0.00" without money; empty for whoever does not look after it. */
   cashable_money: string
 }
@@ -51,7 +51,7 @@ export interface MerchantApi {
 }
 
 /** What can be changed of it. `is_open`: 1 open, 2 closed. */
-export interface MerchantChanges { tel?: string, is_open?: number, address?: string, storeTitle?: string, storeRange?: string }
+export interface MerchantChanges { tel?: string, is_open?: number, address?: string, shop_information?: string, shop_range?: string }
 
 export interface MerchantActions {
   /** `status`: 0 no shop yet, 1 in review, 2 open, 3 refused. */
@@ -59,5 +59,5 @@ export interface MerchantActions {
   /** What is sent is changed; a logo arrives as a file. */
   'mch/set_shop': Change<{ fields: { shop_id: Id | string, file?: string } & MerchantChanges, data: Nothing }>
   /** Closes the shop for good. */
-  'mch/cancellation': Change<{ fields: { shop_id: Id | string }, data: Nothing }>
+  'mch/cancellation_shop': Change<{ fields: { shop_id: Id | string }, data: Nothing }>
 }

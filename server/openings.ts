@@ -11,12 +11,12 @@ export function decideApplications(world: World) {
   for (const merchant of world.merchants) {
     const { shop, application } = merchant
     if (shop !== SHOP.asked || !application || application.sent.getTime() + REVIEW > Date.now()) continue
-    const { storeName: name, storeTitle, sellRange: storeRange, userName: realname, userPhone: tel, userAdd, address, storeType, upImg } = application
+    const { storeName: name, storeTitle: shop_information, sellRange: shop_range, userName: realname, userPhone: tel, userAdd, address, storeType, upImg } = application
     if (Number(storeType) === ENTERPRISE && !upImg) {
       merchant.shop = SHOP.refused
       application.refused = '企业店铺需要上传营业执照'
       continue
     }
-    Object.assign(merchant, { shop: SHOP.open, closed: false, name, storeTitle, storeRange, realname, tel, address: wholeAddress(userAdd, address) })
+    Object.assign(merchant, { shop: SHOP.open, closed: false, name, shop_information, shop_range, realname, tel, address: wholeAddress(userAdd, address) })
   }
 }

@@ -53,7 +53,7 @@ it.each<[call: string, fields: object, employee: string, manager: string, otherB
   ['/api/mchEmployee/removeEmployee', { id: boss.id }, OWN, '没有修改该员工的权限', STRANGER],
   ['/api/mchMember/employeeAuthoritySave', { form }, RIGHTS, RIGHTS, STRANGER],
   ['/api/mch/home/loginAgain', { user_id: [colleague.id] }, RIGHTS, RIGHTS, STRANGER],
-  ['mch/cancellation', {}, '没有管理门店的权限', '店铺还有未完成的订单，不能关闭', '店铺还有未完成的订单，不能关闭'],
+  ['mch/cancellation_shop', {}, '没有管理门店的权限', '店铺还有未完成的订单，不能关闭', '店铺还有未完成的订单，不能关闭'],
 ])('%s tells an employee, a manager and another merchant\'s boss what is theirs', async (call, fields, ...expected) => {
   const answers = []
   for (const name of ['陈小满', '周予安', '沈南枝']) answers.push(await said(tokenOf(name), call, fields))

@@ -14,6 +14,8 @@ import { SHOP } from '../world/people'
 
 /** Goods of its own, and the platform's. */
 const SETUP = [1, 2]
+/** So long is what a shop says of itself. */
+const LONGEST = 50
 /** An after-sale request that is under way. */
 const OPEN_RETURN = 4
 
@@ -22,7 +24,7 @@ const balance = (session: Session) => keepsFunds(session.person) ? money(purseOf
 
 function dashboardOf(session: Session): ShopDashboard {
   const { merchant, person, world } = session
-  const { id, mch_status, application, logo, name, storeTitle } = merchant
+  const { id, mch_status, application, logo, name, shop_information } = merchant
   // plain staff are told of none
   const orders = person.is_boss ? soldBy(session) : []
   const requests = orders.flatMap(({ lines }) => lines.map(line => requestFor(world, line)))
@@ -34,7 +36,7 @@ function dashboardOf(session: Session): ShopDashboard {
     review_result: application?.refused ?? '',
     logo: session.picture(logo),
     name,
-    shop_information: storeTitle,
+    shop_information,
     order_num: orders.filter(({ created }) => dayText(created) === today).length,
     order_num1: orders.filter(waitsToBeSent).length,
     order_num2: requests.filter(request => request && isWaiting(request)).length,
@@ -46,9 +48,9 @@ function dashboardOf(session: Session): ShopDashboard {
 export const merchant: Answers<MerchantApi> = {
   '/api/mch/mchStore/getMchInfo': (_, session) => {
     refuseEmployees(session)
-    const { name, logo, realname, tel, address, closed, scope_ids, storeTitle, storeRange } = session.merchant
+    const { name, logo, realname, tel, address, closed, scope_ids, shop_information, shop_range } = session.merchant
     const scope_str = session.world.scopes.filter(({ id }) => scope_ids.includes(id)).map(scope => scope.name).join(',')
-    return { name, logo: session.picture(logo), realname, tel, address, is_open: closed ? 2 : 1, scope_ids, scope_str, storeTitle, storeRange, cashable_money: balance(session) }
+    return { name, logo: session.picture(logo), realname, tel, address, is_open: closed ? 2 : 1, scope_ids, scope_str, shop_information, shop_range, cashable_money: balance(session) }
   },
 
   '/api/mch/mchStore/editMchBusinessScope': ({ scope_ids = [] }, session) => {
@@ -62,24 +64,24 @@ export const merchant: Answers<MerchantApi> = {
   '/api/mchEmployee/info': (_, { person }) => ({ is_boss: person.is_boss }),
 }
 
-const text = (sent: string) => String(sent).trim().slice(0, 50) || refuse('内容不能为空')
+const text = (sent: string, most?: number) => String(sent).trim().slice(0, most) || refuse('内容不能为空')
 
 export const merchantActions: Answers<MerchantActions> = {
   'mch/index': (_, session) => ({ status: session.merchant.shop, mch_data: dashboardOf(session) }),
 
-  'mch/set_shop': ({ tel, is_open, address, file, storeTitle, storeRange }, session) => {
+  'mch/set_shop': ({ tel, is_open, address, file, shop_information, shop_range }, session) => {
     refuseEmployees(session)
     const { merchant } = session
     if (tel !== undefined) merchant.tel = String(tel)
     if (is_open !== undefined) merchant.closed = num(is_open) !== 1
-    if (address !== undefined) merchant.address = String(address).trim()
-    if (storeTitle !== undefined) merchant.storeTitle = text(storeTitle)
-    if (storeRange !== undefined) merchant.storeRange = text(storeRange)
+    if (address !== undefined) merchant.address = text(address)
+    if (shop_information !== undefined) merchant.shop_information = text(shop_information, LONGEST)
+    if (shop_range !== undefined) merchant.shop_range = text(shop_range, LONGEST)
     if (file?.startsWith(`${session.origin}/uploads/`)) merchant.logo = file
     return new Reply({}, { message: '修改成功' })
   },
 
-  'mch/cancellation': (_, session) => {
+  'mch/cancellation_shop': (_, session) => {
     refuseEmployees(session)
     const orders = soldBy(session)
     if (session.merchant.shop !== SHOP.open) refuse('店铺还没有开通')

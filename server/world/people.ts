@@ -30,8 +30,8 @@ export interface Merchant {
   /** The merchant has closed the shop for a while. */
   closed?: boolean
   /** What the shop says of itself, and what it sells. */
-  storeTitle: string
-  storeRange: string
+  shop_information: string
+  shop_range: string
   /** Lines of business. */
   scope_ids: number[]
   /** Goods of an order are ticked in the list when only some are sent. */
@@ -145,7 +145,7 @@ export const IN_REVIEW = '门店资料审核中，请耐心等待'
 
 /** An approved merchant without a shop in the mall, as a registration leaves it. */
 export function merchant(id: number, name: string, realname: string, tel: string, address = '', scope_ids = [1, 2]): Merchant {
-  return { id, name, realname, tel, address, scope_ids, logo: `images/people/${id + 40}.svg`, mch_status: 1, mch_status_msg: '', shop: SHOP.none, storeTitle: '', storeRange: '' }
+  return { id, name, realname, tel, address, scope_ids, logo: `images/people/${id + 40}.svg`, mch_status: 1, mch_status_msg: '', shop: SHOP.none, shop_information: '', shop_range: '' }
 }
 
 function branch(id: number, mch_id: number, name: string, manager: string, xian: string, address: string): Branch {
@@ -184,8 +184,8 @@ export function seedPeople(): People {
 
   return {
     merchants: [
-      { ...merchant(1, '栖禾美学', '林知夏', '13800138000', '浙江省-杭州市-西湖区 文三路 268 号一层'), ticksGoods: true, shop: SHOP.open, storeTitle: '门店同款护理，到店用、回家用都放心', storeRange: '护肤、彩妆、身体护理' },
-      { ...merchant(2, '南枝皮肤管理', '沈南枝', '13900139000', '浙江省-杭州市-上城区 解放路 88 号'), shop: SHOP.open, storeTitle: '敏感肌也能安心的日常护理', storeRange: '护肤、防晒' },
+      { ...merchant(1, '栖禾美学', '林知夏', '13800138000', '浙江省-杭州市-西湖区 文三路 268 号一层'), ticksGoods: true, shop: SHOP.open, shop_information: '门店同款护理，到店用、回家用都放心', shop_range: '护肤、彩妆、身体护理' },
+      { ...merchant(2, '南枝皮肤管理', '沈南枝', '13900139000', '浙江省-杭州市-上城区 解放路 88 号'), shop: SHOP.open, shop_information: '敏感肌也能安心的日常护理', shop_range: '护肤、防晒' },
       { ...merchant(3, '青屿养肤馆', '叶青', '13800138009', ''), mch_status: 0, mch_status_msg: IN_REVIEW },
       merchant(4, '初见美容', '初见', '13800138008', ''),
     ],
