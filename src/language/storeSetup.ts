@@ -39,5 +39,6 @@ export const storeModifyAdress = pack({
   areaplacehold: t('请选择省市区', 'Choose the region'),
   address: t('详细地址', 'Street'),
   addressPlacehold: t('街道、楼栋、门牌号', 'Street, building, number'),
+  missing: t('请选择地区并填写详细地址', 'Choose the region and enter the street'),
   save: t('保存', 'Save'),
 })
