@@ -13,7 +13,6 @@ import { shopId } from './shopId'
 
 /** One choice of a product with its stock, and what is added to that. */
 export interface StockRow {
-  id: string
   values: string[]
   stock: number
   stockWarn: number
@@ -23,8 +22,7 @@ export interface StockRow {
 function rowOf(given: StockCell | StockCell[]): StockRow {
   const cells = Array.isArray(given) ? given : [given]
   const [{ stock = 0, stockWarn = 0 }] = cells
-  const values = cells.map(({ value }) => value)
-  return { id: values.join(), values, stock, stockWarn, addStockNum: '' }
+  return { values: cells.map(({ value }) => value), stock, stockWarn, addStockNum: '' }
 }
 
 /** Adds to the stock of a product, or takes from it, in one go; however often that is sent, it counts once. */
