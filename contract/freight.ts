@@ -22,9 +22,10 @@ export interface FreightActions {
   /** Ends with an empty page. */
   'mch/freight_list': { fields: Shop & { page: number, pagesize: number }, data: { list: FreightTemplate[] } }
   'mch/set_default': Change<{ fields: Shop & { id: Id }, data: Nothing }>
-  'mch/freight': { fields: Shop & { id: Id }, data: { name: string, rules: FreightRule[] } }
-  /** A new template, or the one with this `id`. What one attempt sends again is saved once. */
-  'mch/save_freight': Change<{ fields: Shop & { id?: Id, attempt: string, name: string, rules: FreightRule[], is_default: number }, data: Nothing }>
+  /** `edited` names its last save. */
+  'mch/freight': { fields: Shop & { id: Id }, data: { name: string, rules: FreightRule[], edited: string } }
+  /** A new template, or the one with this `id`. What one attempt sends again is saved once. Refused once somebody else has saved after `edited`. */
+  'mch/save_freight': Change<{ fields: Shop & { id?: Id, attempt: string, edited: string, name: string, rules: FreightRule[], is_default: number }, data: Nothing }>
   'mch/del_freight': Change<{ fields: Shop & { id: Id }, data: Nothing }>
   /**
    * The provinces that a rule can still be made for. `sel_city`: JSON text of the ids that the template's rules have, joined by "," for each;

@@ -102,11 +102,11 @@ export interface MerchandiseActions {
   'mch/merchandise_classes': { fields: Shop, data: { classes: (CategoryNode & { sid: Id })[], brands: string[] } }
   /** Names of attributes with the values that they are used with. */
   'mch/attributes': { fields: Shop, data: { list: { text: string, values: string[] }[] } }
-  /** One of the merchant's own, or of the platform's. */
-  'mch/merchandise': { fields: OneProduct, data: MerchantProduct & { frames_status: Code } }
-  /** What one attempt saves again takes the place of what it saved before; a detail that is not sent stays. */
+  /** One of the merchant's own, or of the platform's. `edited` names its last save. */
+  'mch/merchandise': { fields: OneProduct, data: MerchantProduct & { frames_status: Code, edited: string } }
+  /** What one attempt saves again takes the place of what it saved before; a detail that is not sent stays. Refused once somebody else has saved after `edited`. */
   'mch/save_merchandise': Change<{
-    fields: Shop & { p_id?: Id, attempt: string, submit: number, product: Omit<MerchantProduct, 'content'> & { content?: string } }
+    fields: Shop & { p_id?: Id, attempt: string, edited: string, submit: number, product: Omit<MerchantProduct, 'content'> & { content?: string } }
     data: { p_id: Id }
   }>
   /** `type` 1: what is approved; 2: everything. */
@@ -114,11 +114,11 @@ export interface MerchandiseActions {
   'mch/my_merchandise_load': { fields: Shop & { type: number, page: number }, data: { list: MerchantGoods[] } }
   /** Puts it on the shelf, or takes it off: `status` is how it stands. */
   'mch/my_merchandise_status': Change<{ fields: OneProduct & { status: Code }, data: Nothing }>
-  /** Submits what is not submitted, and withdraws what is under review. */
-  'mch/submit_audit': Change<{ fields: OneProduct, data: Nothing }>
+  /** Submits what is not submitted, and withdraws what is under review: `mch_status` is how it stands. */
+  'mch/submit_audit': Change<{ fields: OneProduct & { mch_status: Code }, data: Nothing }>
   'mch/del_my_merchandise': Change<{ fields: OneProduct, data: Nothing }>
   /** A product with a single attribute has one cell a row. */
   'mch/up_stock_page': { fields: OneProduct, data: { attr: { attrName: string[] }[], attrList: (StockCell | StockCell[])[] } }
-  /** `number`: what is added to each, joined by ",". What one attempt sends again takes the place of what it sent before. */
-  'mch/up_stock': Change<{ fields: OneProduct & { number: string, attempt: string }, data: Nothing }>
+  /** `number`: what is added to each of the `choices`, joined by ","; these are named by their values. What one attempt sends again takes the place of what it sent before. */
+  'mch/up_stock': Change<{ fields: OneProduct & { number: string, choices: string[], attempt: string }, data: Nothing }>
 }

@@ -32,6 +32,11 @@ export function ownGoods(session: Session) {
 
 export const ownProduct = (session: Session, p_id: unknown) => ownGoods(session).find(({ id }) => id === num(p_id)) ?? refuse('商品不存在或已删除')
 
+/** Whoever saves what was read before somebody else's save would take that one back. `edited` names the save that is known. */
+export function refuseOlder({ attempt = '' }: { attempt?: string }, edited: unknown) {
+  if (attempt !== String(edited ?? '')) refuse('内容已被别人修改，请重新打开后再编辑')
+}
+
 export function productRow(session: Session, goods: Goods): MerchantGoods {
   const { id, cover, name, volume, stockWarn, status, mch_status, refuse_reasons = '' } = goods
   return { id, imgurl: session.picture(cover), product_title: name, price: money(cheapest(goods).price), num: stockOf(goods), stockWarn, volume, status, mch_status, refuse_reasons }

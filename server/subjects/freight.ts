@@ -3,7 +3,7 @@ import { num, pageOf, refuse, Reply, type Answers } from '../answers'
 import { provinces } from '../areas'
 import { parsed } from '../checkout'
 import { inUse, templatesOf } from '../freight'
-import { sellerOf } from '../merchandise'
+import { refuseOlder, sellerOf } from '../merchandise'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { FreightRule, FreightTemplate } from '../world/freight'
@@ -53,17 +53,18 @@ export const freight: Answers<FreightActions> = {
   },
 
   'mch/freight': ({ id }, session) => {
-    const { name, rules } = one(session, id)
-    return { name, rules: rules.map(ruleRow) }
+    const { name, rules, attempt = '' } = one(session, id)
+    return { name, rules: rules.map(ruleRow), edited: attempt }
   },
 
-  'mch/save_freight': ({ id, attempt, name, rules, is_default }, session) => {
+  'mch/save_freight': ({ id, attempt, edited, name, rules, is_default }, session) => {
     const { world } = session
     const about = { attempt: String(attempt ?? ''), name: String(name ?? '').trim().slice(0, 20), rules: readRules(rules) }
     if (!about.attempt) refuse('请重新打开页面后再保存')
     if (!about.name) refuse('请填写模板名称')
     const before = num(id) ? unused(session, id) : own(session).find(template => template.attempt === about.attempt)
     if (before) {
+      if (before.attempt !== about.attempt) refuseOlder(before, edited)
       Object.assign(before, about)
       return {}
     }

@@ -2,7 +2,7 @@ import type { MerchandiseActions } from '../../contract/merchandise'
 import { num, pageOf, refuse, Reply, type Answers, type Sent } from '../answers'
 import { AUDIT, CLASSES, SHELF } from '../catalogue'
 import { parsed } from '../checkout'
-import { choicesOf, ownGoods, ownProduct, productOf, productRow, sellerOf, submitProduct, writeProduct, type SavedProduct } from '../merchandise'
+import { choicesOf, ownGoods, ownProduct, productOf, productRow, refuseOlder, sellerOf, submitProduct, writeProduct, type SavedProduct } from '../merchandise'
 import type { Session } from '../session'
 
 const APPROVED = 1
@@ -39,10 +39,10 @@ export const merchandise: Answers<MerchandiseActions> = {
     sellerOf(session)
     const ofPlatform = session.world.goods.find(({ id, mch_id }) => id === num(p_id) && !mch_id)
     const goods = ofPlatform ?? ownProduct(session, p_id)
-    return { ...productOf(session, goods), frames_status: goods.status }
+    return { ...productOf(session, goods), frames_status: goods.status, edited: goods.attempt ?? '' }
   },
 
-  'mch/save_merchandise': ({ p_id, attempt, submit, product }, session) => {
+  'mch/save_merchandise': ({ p_id, attempt, edited, submit, product }, session) => {
     const { person } = session
     if (!attempt) refuse('请重新打开页面后再保存')
     const before = num(p_id) ? ownProduct(session, p_id) : ownGoods(session).find(one => one.attempt === attempt)
@@ -52,6 +52,7 @@ export const merchandise: Answers<MerchandiseActions> = {
     if (before && !again) {
       if (before.mch_status === AUDIT.review) refuse('商品正在审核，撤回后才能编辑')
       if (before.mch_status === AUDIT.approved && before.status === SHELF.on) refuse('商品正在销售，下架后才能编辑')
+      refuseOlder(before, edited)
     }
     const goods = writeProduct(session, parsed<SavedProduct>(product, {} as SavedProduct), before, again)
     goods.attempt = attempt
@@ -72,8 +73,9 @@ export const merchandise: Answers<MerchandiseActions> = {
     return new Reply({}, { message: taken ? '下架成功' : '上架成功' })
   },
 
-  'mch/submit_audit': ({ p_id }, session) => {
+  'mch/submit_audit': ({ p_id, mch_status }, session) => {
     const goods = ownProduct(session, p_id)
+    if (goods.mch_status !== num(mch_status)) refuse('商品状态已更新，请确认后再操作')
     if (goods.mch_status === AUDIT.open) submitProduct(goods)
     else if (goods.mch_status === AUDIT.review) goods.mch_status = AUDIT.open
     else refuse('商品已经审核')
@@ -97,11 +99,12 @@ export const merchandise: Answers<MerchandiseActions> = {
     }
   },
 
-  'mch/up_stock': ({ p_id, number, attempt }, session) => {
+  'mch/up_stock': ({ p_id, number, choices, attempt }, session) => {
     const { world } = session
     const { id: goods_id, skus } = ownProduct(session, p_id)
     const amounts = String(number ?? '').split(',').map(Number)
-    if (!attempt || amounts.length !== skus.length || !amounts.every(Number.isInteger)) refuse('库存有误，请重新打开页面')
+    const known = parsed<string[]>(choices, [])
+    if (!attempt || amounts.length !== skus.length || skus.some(({ path }, at) => path.join() !== known[at]) || !amounts.every(Number.isInteger)) refuse('库存有误，请重新打开页面')
     const before = world.stockEntries.find(entry => entry.attempt === attempt && entry.goods_id === goods_id)
     const after = skus.map(({ id, stock }, at) => stock - (before?.added.get(id) ?? 0) + amounts[at])
     if (after.some((stock, at) => amounts[at] < 0 && stock < 1)) refuse('减少的数量要小于库存')

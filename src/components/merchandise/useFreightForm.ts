@@ -52,7 +52,7 @@ export function useFreightForm(side: Side) {
       toast(missing)
       return false
     }
-    const fields = { shop_id: shopId(), id, attempt, name: formData.name, rules: rules(), is_default: formData.is_default ? 1 : 0 }
+    const fields = { shop_id: shopId(), id, attempt, edited: data.value?.edited ?? '', name: formData.name, rules: rules(), is_default: formData.is_default ? 1 : 0 }
     const answer = await busy('', () => commit('mch/save_freight', fields, true))
     if (answer.ok) toast(texts.saved, 1500)
     else tell(answer)

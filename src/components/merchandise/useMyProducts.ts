@@ -41,7 +41,7 @@ export function useMyProducts(side: Side) {
 
   const change = {
     upPro: ({ id: p_id, status }: MerchantGoods) => commit('mch/my_merchandise_status', { shop_id: shopId(), p_id, status }, true),
-    submitAudit: ({ id: p_id }: MerchantGoods) => commit('mch/submit_audit', { shop_id: shopId(), p_id }),
+    submitAudit: ({ id: p_id, mch_status }: MerchantGoods) => commit('mch/submit_audit', { shop_id: shopId(), p_id, mch_status }),
     delPro: ({ id: p_id }: MerchantGoods) => commit('mch/del_my_merchandise', { shop_id: shopId(), p_id }),
   }
 
@@ -58,7 +58,8 @@ export function useMyProducts(side: Side) {
     unsure = !!answer.lost
     if (answer.ok) toast(what === 'delPro' ? texts.delSuccess : what === 'upPro' ? answer.message : texts.success)
     else tell(answer)
-    if (answer.ok) await list.renew(row)
+    // one that is refused may stand otherwise by now
+    if (!answer.lost) await list.renew(row)
     return false
   })
 

@@ -37,6 +37,7 @@ export function useProductForm(side: Side, p_id?: Id) {
   const detail = ref<RichItem[]>()
   const attempt = newAttempt()
   let frames_status: number | string = ''
+  let edited = ''
   /** What stands in the form stays when the choices are read anew. */
   let begun = false
 
@@ -51,8 +52,9 @@ export function useProductForm(side: Side, p_id?: Id) {
     return refused ? { ...page, ...refused, data: undefined! } : { ...page, data: { ...page.data, ...lists.data, known: known?.data } }
   }, ({ known, freight_list, s_type, plugin_list, distributors }) => {
     if (!begun) {
-      const { frames_status: status, ...own } = known ?? { frames_status: '', ...empty(), s_type, plugin_list, distributorsSet: distributors?.[0] ?? { id: 0, name: '' } }
+      const { frames_status: status, edited: save, ...own } = known ?? { frames_status: '', edited, ...empty(), s_type, plugin_list, distributorsSet: distributors?.[0] ?? { id: 0, name: '' } }
       frames_status = status
+      edited = save
       product.value = { ...own, attr_arr: markRaw(own.attr_arr) }
     }
     const standard = freight_list.find(({ is_default }) => Number(is_default) === 1)
@@ -118,7 +120,7 @@ export function useProductForm(side: Side, p_id?: Id) {
       const sound = await withAddresses({ about, detail: detail.value }).catch(tell)
       if (!sound) return undefined
       const fields = { ...sound.about, attr_arr: followForm(sound.about.attr_arr, sound.about), content: sound.detail && detailHtml(sound.detail) }
-      return commit('mch/save_merchandise', { shop_id: shopId(), p_id, attempt, submit: audit === 'yes' ? 1 : 0, product: fields }, true)
+      return commit('mch/save_merchandise', { shop_id: shopId(), p_id, attempt, edited, submit: audit === 'yes' ? 1 : 0, product: fields }, true)
     })
     if (answer?.ok) toast(audit === 'yes' ? texts.submitted : texts.saved)
     else if (answer) tell(answer)

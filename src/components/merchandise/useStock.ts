@@ -50,7 +50,8 @@ export function useStock(p_id: () => string) {
       toast(texts.whole)
       return false
     }
-    const answer = await busy('', () => commit('mch/up_stock', { shop_id: shopId(), p_id: p_id(), number: amounts.join(), attempt }, true))
+    const choices = attrList.value.map(({ values }) => values.join())
+    const answer = await busy('', () => commit('mch/up_stock', { shop_id: shopId(), p_id: p_id(), number: amounts.join(), choices, attempt }, true))
     if (answer.ok) toast(texts.tips[1])
     else if (answer.lost) toast(texts.unknown, 4000)
     else tell(answer)
