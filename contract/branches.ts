@@ -53,7 +53,8 @@ type Own = { shop_id: Id | string }
 export interface BranchesActions {
   'mch/see_my_store': { fields: Own, data: { list: StoreBranch[] } }
   'mch/edit_store_page': { fields: Own & { id: Id }, data: { list: BranchRecord } }
-  'mch/add_store': Change<{ fields: Own & BranchForm, data: Nothing }>
+  /** What one attempt sends again opens no other one. */
+  'mch/add_store': Change<{ fields: Own & BranchForm & { attempt: string }, data: Nothing }>
   /** Only what is sent is changed. */
   'mch/edit_store': Change<{ fields: Own & BranchForm & { id: Id }, data: Nothing }>
   'mch/del_store': Change<{ fields: Own & { id: Id }, data: Nothing }>

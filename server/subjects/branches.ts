@@ -44,6 +44,11 @@ function changes(session: Session, sent: Partial<Sent<BranchForm>>, before?: Bra
   return Object.fromEntries(Object.entries(changed).filter(([, value]) => value !== undefined))
 }
 
+function edit(session: Session, branch: Branch, sent: Partial<Sent<BranchForm>>) {
+  Object.assign(branch, changes(session, sent, branch))
+  settleDefault(session.world, branch.mch_id, branch.is_default ? branch : undefined)
+}
+
 export const branches: Answers<BranchesActions> = {
   'mch/see_my_store': open(({ shop_id }, session) => ({
     list: branchesOf(session.world, num(shop_id)).map(({ id, name, manager, mobile, img, business_hours, sheng, shi, xian, address, is_default }) => ({
@@ -52,24 +57,28 @@ export const branches: Answers<BranchesActions> = {
   })),
 
   'mch/edit_store_page': ({ id }, session) => {
-    const { mch_id, ...branch } = own(session, id)
+    const { mch_id, attempt, ...branch } = own(session, id)
     return { list: { ...branch, img: branch.img && session.picture(branch.img), business_hours: [branch.business_hours] } }
   },
 
-  'mch/add_store': (sent, session) => {
+  'mch/add_store': ({ attempt, ...sent }, session) => {
     refuseEmployees(session)
-    openBranch(session.world, session.person.mch_id, changes(session, sent))
+    const { world, person: { mch_id } } = session
+    const opened = attempt && branchesOf(world, mch_id).find(branch => branch.attempt === attempt)
+    if (opened) edit(session, opened, sent)
+    else openBranch(world, mch_id, { ...changes(session, sent), attempt })
     return new Reply({}, { message: '添加成功' })
   },
 
   'mch/edit_store': ({ id, ...sent }, session) => {
-    const branch = Object.assign(own(session, id), changes(session, sent, own(session, id)))
-    settleDefault(session.world, branch.mch_id, branch.is_default ? branch : undefined)
+    edit(session, own(session, id), sent)
     return new Reply({}, { message: '修改成功' })
   },
 
   'mch/del_store': ({ id }, session) => {
-    closeBranch(session.world, own(session, id))
+    refuseEmployees(session)
+    // one that is gone was deleted before, and nobody learned of it
+    if (session.world.branches.some(branch => branch.id === num(id))) closeBranch(session.world, own(session, id))
     return new Reply({}, { message: '删除成功' })
   },
 }

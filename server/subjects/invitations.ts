@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import type { InvitationsApi } from '../../contract/invitations'
 import { num, open, refuse, Reply, type Answers } from '../answers'
+import { branchesOf } from '../branches'
+import { matches } from '../secrets'
 import type { Session } from '../session'
 import { keepsAccounts } from '../staffAccounts'
 import { nextId } from '../world'
@@ -10,6 +12,7 @@ import { newPassword } from './passwords'
 
 /** What the code is sent for that proves the number of a newcomer. */
 const JOINING = 'type 9'
+const JOINED = '加入成功'
 const VALID = 30 * 24 * 60 * 60_000
 
 /** An invitation to shop, or to join the staff: neither serves for the other. */
@@ -21,10 +24,8 @@ function invitationOf({ world }: Session, key: unknown, staff = false) {
 }
 
 function shopOf(session: Session, { mch_id }: Invitation) {
-  return {
-    logo: session.picture(session.world.branches.find(branch => branch.mch_id === mch_id)?.img ?? 'images/icon1/shareLogo.png'),
-    name: session.world.merchants.find(({ id }) => id === mch_id)?.name ?? '',
-  }
+  const { logo, name } = session.world.merchants.find(({ id }) => id === mch_id)!
+  return { logo: session.picture(logo), name }
 }
 
 /** The account of a newcomer: a new one, or that of somebody who has left a store. */
@@ -38,6 +39,7 @@ function newcomer(session: Session, mobile: string, { accepted }: Invitation) {
 export const invitations: Answers<InvitationsApi> = {
   '/api/mchEmployee/getBindUrl': (_, { world, person, origin }) => {
     if (!keepsAccounts(person) && !person.rights.includes('work')) refuse('没有邀请员工的权限')
+    if (!branchesOf(world, person.mch_id).length) refuse('还没有门店，请先添加门店')
     const invitation = { key: randomUUID(), mch_id: person.mch_id, staff: true, until: Date.now() + VALID, accepted: new Set<number>() }
     world.invitations.push(invitation)
     return { url: `${origin}/#/pagesA/myStore/addStaff?key=${invitation.key}` }
@@ -45,6 +47,7 @@ export const invitations: Answers<InvitationsApi> = {
 
   '/api/mchEmployee/joinShopInfo': open(({ key }, session) => {
     const invitation = invitationOf(session, key, true)
+    if (!branchesOf(session.world, invitation.mch_id).length) refuse('该商户还没有门店，请联系邀请您的人')
     return { ...shopOf(session, invitation), mch_id: invitation.mch_id }
   }),
 
@@ -61,6 +64,9 @@ export const invitations: Answers<InvitationsApi> = {
     const nickname = String(real_name ?? '').trim().slice(0, 20) || refuse('请填写姓名!')
     if (password !== confirm_password) refuse('两次输入密码不一致!')
     const phone = String(mobile)
+    const before = personOf(session, phone)
+    // the same form again: its answer was lost
+    if (before?.mch_id === mch_id && invitation.accepted.has(before.id) && matches(password, before.password)) return new Reply({}, { message: JOINED })
     const known = newcomer(session, phone, invitation)
     const sealed = newPassword(password)
     useCode(session, phone, JOINING, code)
@@ -74,7 +80,7 @@ export const invitations: Answers<InvitationsApi> = {
       world.people.push(joined)
     }
     invitation.accepted.add(id)
-    return new Reply({}, { message: '加入成功' })
+    return new Reply({}, { message: JOINED })
   }),
 
   '/api/mch/bindShopInfo': open(({ key }, session) => shopOf(session, invitationOf(session, key))),

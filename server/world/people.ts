@@ -57,6 +57,8 @@ export interface Branch {
   longitude: string
   latitude: string
   is_default: number
+  /** By which it was opened once, however often that was sent. */
+  attempt?: string
 }
 
 /** What somebody is in the store. Only registering makes a boss. */

@@ -8,7 +8,7 @@ import { pickPictures } from './picks'
 import { act, commit } from './req/action'
 import { goBack } from './routes'
 import { stored } from './storage'
-import { useSubmit } from './submits'
+import { newAttempt, useSubmit } from './submits'
 import { useTouched } from './touched'
 import { useUnsaved } from './unsaved'
 import { sendAhead, withAddresses } from './uploads'
@@ -46,6 +46,7 @@ interface Ways {
 export function useBranchForm(store: () => number, { fault, saved, mapless }: Ways = {}) {
   const form = ref({ ...EMPTY })
   const own = () => ({ shop_id: stored.get('shop_id') })
+  const attempt = newAttempt()
 
   const ask = () => act('mch/edit_store_page', { ...own(), id: store() })
   const { filled, saveTouched } = useTouched(async () => {
@@ -93,7 +94,7 @@ export function useBranchForm(store: () => number, { fault, saved, mapless }: Wa
 
   async function send() {
     const written = placed(await withAddresses(form.value))
-    if (!store()) return commit('mch/add_store', { ...own(), ...written })
+    if (!store()) return commit('mch/add_store', { ...own(), ...written, attempt }, true)
     return saveTouched(written, whole => commit('mch/edit_store', { ...own(), ...whole, id: store() }))
   }
 
