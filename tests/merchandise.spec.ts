@@ -91,6 +91,9 @@ test('an edited product keeps its choices and its detail; its new price counts o
   // somebody else adds to the stock meanwhile
   product.skus[0].stock += 100
   await page.getByText('商品属性').click()
+  // a size that goes and comes back leaves the others as they are
+  for (let tap = 0; tap < 2; tap++) await page.getByRole('checkbox', { name: skus[0].path[0], exact: true }).click()
+  await expect(page.locator('.input input').locator('visible=true').nth(3)).toHaveValue(String(skus[1].stock))
   await page.getByRole('checkbox', { name: skus[1].path[0] }).click()
   await page.getByRole('checkbox', { name: '7瓶' }).click()
   await button(page, '完成').click()

@@ -70,7 +70,7 @@ export const freight: Answers<FreightActions> = {
     }
     const template: FreightTemplate = { id: nextId(world.freightTemplates), mch_id: sellerOf(session).id, is_default: 0, ...about }
     world.freightTemplates.push(template)
-    if (num(is_default)) makeDefault(world, template)
+    if (num(is_default) || own(session).length === 1) makeDefault(world, template)
     return {}
   },
 

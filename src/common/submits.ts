@@ -35,6 +35,10 @@ export function useSubmit<Args extends unknown[]>(save: (...args: Args) => Promi
   return { submit, pending, done, sent, again }
 }
 
+/** So long the buttons of a changed row rest: others stand in their place, and are not meant by the second half of a double tap. */
+const REST = 1500
+export const rested = () => new Promise(resolve => setTimeout(resolve, REST))
+
 /** Saves of the rows of a list: each row has its own answer to wait for, and holds up no other. */
 export function useRowSubmit<Row, Args extends unknown[]>(id: (row: Row) => unknown, save: (row: Row, ...args: Args) => Promise<unknown>) {
   const saving = shallowReactive(new Set<unknown>())

@@ -51,9 +51,8 @@ export function useAttributes(first: Ref<FirstChoice>, { attr_group: groups, att
   watch([attr_group, first], ([groups, { costM: cbj, oldM: yj, sellM: sj, stock: kucun }]) => {
     for (const row of attr_arr.value) typed.set(signOf(before, row.attr_list.map(({ attr_name }) => attr_name)), row)
     before = groups
-    attr_arr.value = choicesOf(groups).map((values, at) => ({
+    attr_arr.value = choicesOf(groups).map(values => ({
       ...typed.get(signOf(groups, values)) ?? { cbj, yj, sj, kucun, img: '' },
-      ...at ? {} : { cbj, yj, sj, kucun },
       // there may be hundreds of rows, and these never change
       attr_list: markRaw(values.map(attr_name => ({ attr_name }))),
     }))

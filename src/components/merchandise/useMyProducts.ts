@@ -6,7 +6,7 @@ import { useFilter } from '@/common/loads'
 import { onShown } from '@/common/onReturn'
 import { act, commit } from '@/common/req/action'
 import { openPage } from '@/common/routes'
-import { useSubmit } from '@/common/submits'
+import { rested, useRowSubmit } from '@/common/submits'
 import { myPro as texts, productModal } from '@/language/merchandise'
 import type { ProductButton } from '@/rules/products'
 import { shopId } from './shopId'
@@ -48,11 +48,10 @@ export function useMyProducts(side: Side) {
   /** An answer was lost: the same button may mean the opposite by now. */
   let unsure = false
 
-  const { submit } = useSubmit(async (row: MerchantGoods, what: keyof typeof change) => {
+  const { submit, pending } = useRowSubmit(({ id }: MerchantGoods) => id, async (row, what: keyof typeof change) => {
     if (unsure) {
       unsure = !await list.reload({ keep: true })
-      toast(unsure ? texts.notLoaded : texts.changed)
-      return false
+      return toast(unsure ? texts.notLoaded : texts.changed)
     }
     const answer = await change[what](row)
     unsure = !!answer.lost
@@ -60,10 +59,11 @@ export function useMyProducts(side: Side) {
     else tell(answer)
     // one that is refused may stand otherwise by now
     if (!answer.lost) await list.renew(row)
-    return false
+    if (answer.ok) await rested()
   })
 
   async function press(row: MerchantGoods, button: ProductButton) {
+    if (pending(row)) return
     if (button === 'edit') open(row, 'uploadPro', 'editor')
     else if (button === 'stock') open(row, 'addStock')
     else if (button === 'upPro' || button === 'downPro') await submit(row, 'upPro')
@@ -71,5 +71,5 @@ export function useMyProducts(side: Side) {
     else if (await confirmed(productModal.delPro)) await submit(row, 'delPro')
   }
 
-  return { ...list, choices, changeTabBar, _checkDetail, press }
+  return { ...list, choices, changeTabBar, _checkDetail, press, pending }
 }

@@ -73,7 +73,10 @@ export function useProductForm(side: Side, p_id?: Id) {
     if (!p_id && ![costM, oldM, sellM, stock, stockWarn].every(Boolean)) return toast(texts.setAttr)
     const query = { costM, oldM, sellM, stock, stockWarn, unit, pageStatus: p_id ? 1 : 0, ...p_id ? { frames_status } : {} }
     const set = await askPage<Attributes>(`${side.folder}/setAttr`, query, { attr_group, attr_arr: followForm(attr_arr, product.value) })
-    if (set) Object.assign(product.value, { ...set, attr_arr: markRaw(set.attr_arr) })
+    if (!set) return
+    // another choice may be the first one by now
+    const [{ cbj, yj, sj, kucun }] = set.attr_arr
+    Object.assign(product.value, { ...set, attr_arr: markRaw(set.attr_arr), costM: cbj, oldM: yj, sellM: sj, stock: kucun })
   }
 
   async function _toGoodDetail() {
