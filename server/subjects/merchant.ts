@@ -1,4 +1,5 @@
 import type { MerchantActions, MerchantApi, ShopDashboard } from '../../contract/merchant'
+import { isContactPhone } from '../../src/rules/addresses'
 import { dayText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
 import { keepsFunds } from '../../src/rules/staff'
@@ -72,7 +73,7 @@ export const merchantActions: Answers<MerchantActions> = {
   'mch/set_shop': ({ tel, is_open, address, file, shop_information, shop_range }, session) => {
     refuseEmployees(session)
     const { merchant } = session
-    if (tel !== undefined) merchant.tel = String(tel)
+    if (tel !== undefined) merchant.tel = isContactPhone(String(tel)) ? String(tel) : refuse('请输入11位电话号码')
     if (is_open !== undefined) merchant.closed = num(is_open) !== 1
     if (address !== undefined) merchant.address = text(address)
     if (shop_information !== undefined) merchant.shop_information = text(shop_information, LONGEST)
@@ -83,13 +84,13 @@ export const merchantActions: Answers<MerchantActions> = {
 
   'mch/cancellation_shop': (_, session) => {
     refuseEmployees(session)
-    const orders = soldBy(session)
-    if (session.merchant.shop !== SHOP.open) refuse('店铺还没有开通')
-    const { world } = session
-    const waits = orders.some(({ status, lines }) => UNDER_WAY.includes(status) || lines.some(line => returnState(world, line).r_status === OPEN_RETURN))
+    const { world, merchant } = session
+    // one that is closed was closed before, and nobody learned of it
+    if (merchant.shop === SHOP.asked || merchant.shop === SHOP.refused) refuse('店铺还没有开通')
+    const waits = soldBy(session).some(({ status, lines }) => UNDER_WAY.includes(status) || lines.some(line => returnState(world, line).r_status === OPEN_RETURN))
     if (waits) refuse('店铺还有未完成的订单，不能关闭')
     // stores, staff and money stay
-    session.merchant.shop = SHOP.none
+    merchant.shop = SHOP.none
     return new Reply({}, { message: '店铺已关闭' })
   },
 }

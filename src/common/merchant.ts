@@ -1,6 +1,7 @@
 import type { MerchantChanges } from '@contract/merchant'
 import { ref } from 'vue'
 import { storeSetup as texts } from '@/language/storeSetup'
+import { isContactPhone } from '@/rules/addresses'
 import { busy, toast } from './feedback'
 import { tell } from './gate'
 import { useLoad } from './loads'
@@ -12,7 +13,6 @@ import { stored } from './storage'
 import { store } from './store'
 import { useSubmit } from './submits'
 
-const PHONE_LENGTH = 11
 const [OPEN, CLOSED] = [1, 2]
 
 /** The merchant's own record. Each change is saved by itself; one that is refused leaves what stood there. */
@@ -49,7 +49,7 @@ export function useMerchant() {
   })
 
   const { submit: changePhone } = useSubmit(async () => {
-    if (phone.value.length === PHONE_LENGTH) await change({ tel: phone.value })
+    if (isContactPhone(phone.value)) await change({ tel: phone.value })
     else toast(texts.Tips[11])
     return false
   })

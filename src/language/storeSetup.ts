@@ -5,7 +5,7 @@ export const storeSetup = pack({
   title: t('商户信息设置', 'Merchant'),
   setUp: t('店铺头像', 'Logo'),
   shopName: t('店铺名称', 'Shop name'),
-  storeTitle: t('店铺简介', 'About the shop'),
+  storeTitle: t('店铺简介', 'About'),
   storeRange: t('经营范围', 'What it sells'),
   status: t('营业状态', 'Open or closed'),
   businessArr: [t('已打烊', 'Closed'), t('营业中', 'Open')],

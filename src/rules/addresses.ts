@@ -9,6 +9,9 @@ export function isPhone(text: string) {
 /** A mobile number of the mainland, by its first two digits. */
 export const isMobile = (text: unknown) => /^1[3-9]\d{9}$/.test(String(text ?? ''))
 
+/** A number at which a merchant is called: a mobile one, or one with its area. */
+export const isContactPhone = (text: string) => /^\d{11}$/.test(text)
+
 /** Why an address cannot be saved yet. */
 export function addressFault(fields: { user_name: string, mobile: string, place: string, address: string }): AddressFault | undefined {
   const { user_name, mobile, place, address } = fields

@@ -20,8 +20,9 @@ const NEEDED = ['storeName', 'storeTitle', 'sellRange', 'userName', 'userID', 'u
 export function useApplication() {
   const form = ref({ ...EMPTY })
   const agreement = ref(false)
-  /** Another shop has the name. */
-  const warnTextStatus = ref(false)
+  /** A name that another shop has. */
+  const taken = ref('')
+  const warnTextStatus = computed(() => !!taken.value && form.value.storeName.trim() === taken.value)
 
   const { data: terms, load: loadTerms } = useLoad(() => act('mch/agreement', {}))
   const name = computed(() => terms.value?.name || applyAgreement.title)
@@ -44,7 +45,7 @@ export function useApplication() {
     const answer = storeName ? await askName(storeName) : undefined
     // what was typed last can arrive after the field was left
     if (form.value.storeName.trim() !== storeName) return checkName()
-    warnTextStatus.value = !!answer?.ok && Number(answer.data.taken) === 1
+    taken.value = answer?.ok && Number(answer.data.taken) === 1 ? storeName : ''
   }
 
   async function modifyAddress() {
