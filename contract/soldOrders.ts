@@ -152,8 +152,8 @@ export interface SoldOrdersActions {
   'mch/couriers': { fields: Nothing, data: string[] }
   /** Sends some goods of an order; their rows are joined by ",". */
   'mch/order_send': Change<{ fields: { sNo: string, order_details_id: string, express: string, express_num: string }, data: Nothing }>
-  /** Pays back without, or before, a request; `refundNum` is the most that was known then. */
-  'mch/order_refund': Change<{ fields: OneRow & { money: string, refundNum: Code }, data: Nothing }>
+  /** Pays back without, or before, a request, once for each attempt; `refundNum` is the most that was known then. */
+  'mch/order_refund': Change<{ fields: OneRow & { money: string, refundNum: Code, attempt: string }, data: Nothing }>
   'mch/return_info': { fields: OneRow, data: ReturnRequest }
   'mch/return_agree': Change<{ fields: OneRow, data: Nothing }>
   'mch/return_refuse': Change<{ fields: OneRow & { reason: string }, data: Nothing }>

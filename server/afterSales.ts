@@ -76,21 +76,24 @@ export const hasPoints = ({ exchange }: Order) => !!exchange && !exchange.back
 /** What was paid for the goods of each line. */
 const paidFor = (order: Order) => shares(Math.max(0, sum([order.z_price, -order.freight])), order.lines.map(({ price, num }) => times(price, num)))
 
+/** What was paid for a line and is not back. */
+export const restOf = (world: World, order: Order, line: OrderLine) => sum([paidFor(order)[order.lines.indexOf(line)], -paidBack(world, line)])
+
 /**
  * The most that can come back for each line: its share of what was paid for the goods, as far as no other request has
  * asked for it, and it is not back. Where nothing of the order leaves the shop, the freight comes back with the last of its goods.
+ * Once it is `paid`, only what is back counts: what others ask for may leave after all.
  */
-export function mostOf(world: World, { order, lines }: Place) {
-  const asked = world.afterSales.filter(request => !isRefused(request) && order.lines.some(({ id }) => id === request.line_id)
-    && (PAID_BACK.includes(request.r_type) || !lines.some(({ id }) => id === request.line_id)))
+export function mostOf(world: World, { order, lines }: Place, paid = false) {
+  const asked = world.afterSales.filter(request => order.lines.some(({ id }) => id === request.line_id)
+    && (PAID_BACK.includes(request.r_type) || !paid && !isRefused(request) && !lines.some(({ id }) => id === request.line_id)))
   const goods = Math.max(0, sum([order.z_price, -order.freight]))
-  const parts = paidFor(order)
   const nothingLeaves = order.lines.every(line => isHere(order, line) && (lines.includes(line) || asked.some(({ line_id, part }) => line_id === line.id && !part)))
   const last = lines[lines.length - 1]
   let left = Math.max(0, sum([nothingLeaves ? order.z_price : goods, ...asked.map(({ amount }) => -amount)]))
   return lines.map((line) => {
     const freight = nothingLeaves && line === last ? sum([order.z_price, -goods]) : 0
-    const most = Math.max(0, Math.min(sum([parts[order.lines.indexOf(line)], freight, -paidBack(world, line)]), left))
+    const most = Math.max(0, Math.min(sum([restOf(world, order, line), freight]), left))
     left = sum([left, -most])
     return most
   })
@@ -98,17 +101,17 @@ export function mostOf(world: World, { order, lines }: Place) {
 
 /**
  * A request is met with money. It goes back the way it came; goods that were still in the shop can be sold again.
- * While a part of their price has stayed they can still leave, or the rest comes back, too.
+ * While a part of their price has stayed they are the shopper's, who can still get them, keep them or send them back.
  */
 export function refund(world: World, { order, lines: [line] }: Place, request: AfterSale, amount: number) {
-  const here = isRefunded(world, line) ? 0 : piecesHere(world, order, line)
-  const paid = paidFor(order)[order.lines.indexOf(line)]
-  const [worth] = shares(paid, [here, line.num - here])
-  const back = sum([paidBack(world, line), amount])
-  const part = back < worth
+  const over = isRefunded(world, line)
+  const here = over ? 0 : piecesHere(world, order, line)
+  // of what was partly handed over only the others can come back
+  const [worth] = shares(paidFor(order)[order.lines.indexOf(line)], here ? [here, line.num - here] : [line.num])
+  const part = !over && request.re_type !== RETURN && sum([paidBack(world, line), amount]) < worth
   Object.assign(request, { amount, part, r_type: request.re_type === RETURN ? RETURNED_REFUNDED : REFUNDED })
   payBack(world, order, amount)
-  if (back >= paid || !here && request.re_type === RETURN) givePointsBack(world, order)
+  if (!part) givePointsBack(world, order)
   if (here && !part) putBackLine(world, { ...line, num: here })
   if (hasEarned(order)) earn(world, order, -amount)
   goOn(world, order)

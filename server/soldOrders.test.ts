@@ -75,12 +75,12 @@ it('both balances are right to the cent: a lowered price, two parcels, and one i
   expect(cents(earned() - income)).toBe(30010 - cents(Number(refund_price)))
 })
 
-it('where nothing leaves the shop, the last refund brings the freight back, and the order is closed', () => {
+it.each([500, 5])('where nothing leaves the shop, the last refund brings the freight back, and the order is closed: %d', (z_price) => {
   const buyer = as(buyerOf().mobile)
   const money = kept()
   const stock = () => order.lines.map(({ sku_id }) => world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === sku_id)!.stock)
   const before = stock()
-  order.z_price = 500
+  order.z_price = z_price
   buyer('pay/wallet_pay', { sNo: order.sNo, payment_money: order.z_price, password: '123456' })
   for (const { id } of order.lines) payBack(id)
   expect([order.status, cents(kept())]).toEqual([6, cents(money)])
@@ -97,11 +97,11 @@ it('the freight stays where some of the goods leave after all', () => {
   const { refund_price } = buyer('order/return_goods', { order_details_id })
   expect(Number(refund_price)).toBe(order.z_price)
   buyer('order/return_apply', { order_details_id, refund_type: 2, refund_price, content: '买多了', re_photo: '[]' })
-  shop('mch/return_refuse', { order_details_id: sent.id, reason: '已经打包' })
   for (const { id } of others) {
     const { return_info: { refundNum } } = shop('mch/return_info', { order_details_id: id }) as unknown as { return_info: { refundNum: string } }
     shop('mch/return_refund', { order_details_id: id, money: refundNum })
   }
+  shop('mch/return_refuse', { order_details_id: sent.id, reason: '已经打包' })
   expect(cents(kept() - money)).toBe(cents(others.reduce((all, { price, num }) => all + price * num, 0)))
 })
 
@@ -144,6 +144,26 @@ it('an order ends where nothing more comes to the shopper', () => {
   Object.assign(order, { status: 2, self_lifting: 1, parcels: [], collected: first.num })
   for (const { id } of others) payBack(id)
   expect(order.status).toBe(3)
+})
+
+it('a compensation is paid once, and leaves the goods with the shopper, who can still send them back', () => {
+  const [shop, buyer] = [as('13800138000'), as(buyerOf().mobile)]
+  const [line] = order.lines
+  const order_details_id = line.id
+  Object.assign(order, { status: 2, paid: new Date(), paid_by: 'wallet', parcels: [{ courier: '', number: '', lines: order.lines.map(({ id }) => id), steps: [] }] })
+  const money = kept()
+  const half = (line.price * line.num / 2).toFixed(2)
+  buyer('order/return_apply', { order_details_id, refund_type: 2, refund_price: half, content: '有瑕疵', re_photo: '[]' })
+  const refund = { order_details_id, money: half, refundNum: half, attempt: 'one' }
+  shop('mch/order_refund', refund)
+  shop('mch/order_refund', refund)
+  expect(() => shop('mch/order_refund', { ...refund, money: '1' })).toThrow('刚才已经退款')
+  expect([order.status, cents(kept() - money)]).toEqual([2, cents(Number(half))])
+
+  buyer('order/receive', { order_id: order.id })
+  expect(line.comments_type).toBe(1)
+  expect(buyer('order/return_method', { order_details_id })).toMatchObject({ return_refund_status: true })
+  expect(Number(buyer('order/return_goods', { order_details_id }).refund_price)).toBe(Number(half))
 })
 
 it('of goods that are partly collected, the rest is in stock again once it was paid back', () => {

@@ -2,7 +2,9 @@ import type { LogisticsParcel } from '../contract/orders'
 import type { SoldItem, SoldOrder } from '../contract/soldOrders'
 import { dayText, timeText } from '../src/rules/dates'
 import { money } from '../src/rules/money'
-import { ASKED, EXCHANGE, isHere, mostOf, PROMPTS, REJECTED, requestFor, RETURN, returnState, SENT_BACK } from './afterSales'
+import {
+  AGREED, ASKED, EXCHANGE, GIVEN_BACK, isHere, mostOf, PROMPTS, REFUND_REFUSED, REJECTED, REPLACED, requestFor, restOf, RETURN, RETURN_REFUSED, returnState, SENT_BACK,
+} from './afterSales'
 import { refuse } from './answers'
 import { goOn } from './orders'
 import type { Session } from './session'
@@ -52,13 +54,20 @@ function stateIn(world: World, order: Order, promotion: boolean, first: OrderLin
 /** Points paid beside the money. */
 export const paidPoints = ({ exchange }: Order) => exchange && { allow: exchange.points }
 
+/** How a request stands, as the shop reads it. */
+export const SHOP_PROMPTS: Record<number, string> = {
+  ...PROMPTS, [ASKED]: '等待审核', [AGREED]: '已同意，等待买家寄回', [RETURN_REFUSED]: '已拒绝申请', [SENT_BACK]: '买家已寄回，等待收货',
+  [REJECTED]: '已拒收，等待寄回买家', [REFUND_REFUSED]: '已拒绝退款', [GIVEN_BACK]: '已寄回给买家', [REPLACED]: '已寄出换货商品',
+}
+
 const KINDS: Record<number, string> = { [RETURN]: '退货退款', 2: '仅退款', [EXCHANGE]: '换货' }
 
-/** What was paid for the goods, and no more than was asked for. With other goods leaving after all, the freight stays. */
+/** What was paid for the goods, or the part of it that was asked for. With other goods leaving after all, the freight stays. */
 export function refundable(world: World, order: Order, line: OrderLine) {
   const request = requestFor(world, line)
-  const [most] = mostOf(world, { order, lines: [line] })
-  return request && returnState(world, line).r_status === 4 && request.re_type !== EXCHANGE ? Math.min(request.amount, most) : most
+  const [most] = mostOf(world, { order, lines: [line] }, true)
+  const open = request && returnState(world, line).r_status === 4 && request.re_type !== EXCHANGE
+  return open && request.amount < restOf(world, order, line) ? request.amount : most
 }
 
 function item(session: Session, order: Order, line: OrderLine): SoldItem {
@@ -67,7 +76,7 @@ function item(session: Session, order: Order, line: OrderLine): SoldItem {
   return {
     id: line.id, imgurl: session.picture(line.img), p_name: line.name, size: line.size, p_price: money(line.price), num: line.num, otype: order.otype,
     r_status: sendable(world, order).includes(line) ? 1 : r_status === 1 ? 0 : r_status,
-    re_type, r_type, prompt: r_type === null ? '' : PROMPTS[r_type] ?? '', type: KINDS[re_type] ?? '', refundNum: money(refundable(world, order, line)),
+    re_type, r_type, prompt: r_type === null ? '' : SHOP_PROMPTS[r_type] ?? '', type: KINDS[re_type] ?? '', refundNum: money(refundable(world, order, line)),
   }
 }
 

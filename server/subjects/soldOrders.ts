@@ -2,14 +2,14 @@ import type { SoldOrders, SoldOrdersActions, SoldOrdersApi } from '../../contrac
 import { dayText, timeText } from '../../src/rules/dates'
 import { money, sum, times } from '../../src/rules/money'
 import {
-  AGREED, ASKED, COURIERS, EXCHANGE, GIVEN_BACK, hasPoints, PROMPTS, REFUND, refund, REFUND_REFUSED, REJECTED, REPLACED, requestFor, RETURN_REFUSED, SENT_BACK,
+  AGREED, ASKED, COURIERS, EXCHANGE, GIVEN_BACK, hasPoints, isHere, isRefunded, REFUND, refund, REFUND_REFUSED, REJECTED, REPLACED, requestFor, RETURN_REFUSED, SENT_BACK,
 } from '../afterSales'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
 import { close, receive, toCollect } from '../orders'
 import { refuseEmployees } from '../branches'
 import { activityOfOrder } from '../platformActivities'
 import type { Session } from '../session'
-import { isWaiting, nameOf, paidPoints, refundable, send, sendable, soldBy, soldOrder, soldRow, stateOf, waitsToBeSent } from '../soldOrders'
+import { SHOP_PROMPTS, isWaiting, nameOf, paidPoints, refundable, send, sendable, soldBy, soldOrder, soldRow, stateOf, waitsToBeSent } from '../soldOrders'
 import { nextId } from '../world'
 import type { AfterSale, Order } from '../world/orders'
 
@@ -58,9 +58,9 @@ function refuseUnless({ r_type }: AfterSale, ...states: number[]) {
   if (!states.includes(r_type)) refuse('售后状态已改变，请刷新后再试')
 }
 
-function amountOf(order: Order, asked: unknown, most: number) {
-  // only points come back where no money was paid
-  if (!most && hasPoints(order)) return 0
+/** What cost nothing comes back for nothing. */
+function amountOf(asked: unknown, most: number) {
+  if (!most) return 0
   const amount = Number(money(String(asked)))
   return amount > 0 && amount <= most ? amount : refuse(`退款金额应在 0 到 ${money(most)} 元之间`)
 }
@@ -159,20 +159,22 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     return {}
   }),
 
-  'mch/order_refund': managed(({ order_details_id, money: asked, refundNum }, session) => {
+  'mch/order_refund': managed(({ order_details_id, money: asked, refundNum, attempt }, session) => {
     const { world } = session
     const { order, line, request } = rowOf(session, order_details_id)
+    const sent = world.afterSales.find(one => one.line_id === line.id && attempt && one.attempt === attempt)
+    if (sent) return money(asked) === money(sent.amount) ? {} : refuse(`刚才已经退款 ${money(sent.amount)} 元`)
     if (order.status === 9) refuse('正在等待成团，成团后才能退款')
     if (![1, 2, 3, 5, 8, 12].includes(order.status)) refuse('订单还没有付款，或已经关闭')
     const open = request && [ASKED, AGREED, SENT_BACK, REJECTED].includes(request.r_type)
     const most = refundable(world, order, line)
-    if (!most && !hasPoints(order)) refuse('这件商品的钱已经全部退回')
+    if (!most && !hasPoints(order) && (!isHere(order, line) || isRefunded(world, line))) refuse('这件商品的钱已经全部退回')
     if (money(refundNum) !== money(most)) refuse('可退金额有变动，请重新填写')
-    const amount = amountOf(order, asked, most)
+    const amount = amountOf(asked, most)
     // it is a request like the shopper's, and ends the one that is open
     const own: AfterSale = open ? request : { id: nextId(world.afterSales), line_id: line.id, re_type: REFUND, r_type: ASKED, amount, content: '商家主动退款', photos: [], created: new Date(), r_content: '' }
     if (!open) world.afterSales.push(own)
-    own.audited = new Date()
+    Object.assign(own, { attempt, audited: new Date() })
     if (own.re_type === EXCHANGE || own.r_type < SENT_BACK) own.re_type = REFUND
     refund(world, { order, lines: [line] }, own, amount)
     return {}
@@ -186,7 +188,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
       goods_list: { img: session.picture(line.img), p_name: line.name, size: line.size, p_price: money(line.price), num: line.num },
       return_info: {
         r_sNo: order.sNo, re_time: timeText(created), re_type, re_apply_money: money(amount), refundNum: money(refundable(session.world, order, line)), content, re_photo: photos, type: r_type,
-        auditType: PROMPTS[r_type] ?? '', audit_time: audited ? timeText(audited) : '', r_content, p_price: money(amount),
+        auditType: SHOP_PROMPTS[r_type] ?? '', audit_time: audited ? timeText(audited) : '', r_content, p_price: money(amount),
       },
       send_info: shipped(sent),
       send_info1: shipped(replacement),
@@ -214,7 +216,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     const { order, line, request } = requested(session, order_details_id)
     refuseUnless(request, request.re_type === REFUND ? ASKED : SENT_BACK)
     if (request.re_type === EXCHANGE) refuse('换货申请不能退款')
-    const amount = amountOf(order, asked, refundable(session.world, order, line))
+    const amount = amountOf(asked, refundable(session.world, order, line))
     request.audited = new Date()
     refund(session.world, { order, lines: [line] }, request, amount)
     return {}

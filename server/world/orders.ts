@@ -121,8 +121,10 @@ export interface AfterSale {
   r_type: number
   /** 0 for an exchange. */
   amount: number
-  /** Only some of the price came back, before the goods left: they can still leave. */
+  /** Only some of the price came back: the goods are still the shopper's. */
   part?: boolean
+  /** By which the shop paid it back unasked: one that is sent again counts once. */
+  attempt?: string
   content: string
   photos: string[]
   created: Date
