@@ -40,7 +40,7 @@ export interface SoldOrder {
   self_type?: Code
   /** The shop ticks in the list what it sends. */
   fhRadios: boolean
-  /** Whose shared link led to it. */
+  /** Whose shared link led to it, if any. */
   recommend_user_name: string
   /** The customer. */
   name: string
@@ -134,6 +134,9 @@ export interface OrderCodeInfo {
 /** One goods row, by which its request is known too. */
 type OneRow = { order_details_id: Id }
 
+/** What is sent again from the same box counts once. */
+type Boxed<Fields> = Change<{ fields: Fields & { attempt: string }, data: Nothing }>
+
 export interface SoldOrdersActions {
   /** `order_type` as in the shopper's own list, and "return" for the requests: each is an entry with the goods it is about. */
   'mch/order_list': {
@@ -151,15 +154,15 @@ export interface SoldOrdersActions {
   }>
   'mch/couriers': { fields: Nothing, data: string[] }
   /** Sends some goods of an order; their rows are joined by ",". */
-  'mch/order_send': Change<{ fields: { sNo: string, order_details_id: string, express: string, express_num: string }, data: Nothing }>
-  /** Pays back without, or before, a request, once for each attempt; `refundNum` is the most that was known then. */
-  'mch/order_refund': Change<{ fields: OneRow & { money: string, refundNum: Code, attempt: string }, data: Nothing }>
+  'mch/order_send': Boxed<{ sNo: string, order_details_id: string, express: string, express_num: string }>
+  /** Pays back without, or before, a request; `refundNum` is the most that was known then. */
+  'mch/order_refund': Boxed<OneRow & { money: string, refundNum: Code }>
   'mch/return_info': { fields: OneRow, data: ReturnRequest }
   'mch/return_agree': Change<{ fields: OneRow, data: Nothing }>
-  'mch/return_refuse': Change<{ fields: OneRow & { reason: string }, data: Nothing }>
-  'mch/return_refund': Change<{ fields: OneRow & { money: string }, data: Nothing }>
+  'mch/return_refuse': Boxed<OneRow & { reason: string }>
+  'mch/return_refund': Boxed<OneRow & { money: string }>
   /** New goods for an exchange, or back what the shop did not take. */
-  'mch/return_send': Change<{ fields: OneRow & { express: string, express_num: string }, data: Nothing }>
+  'mch/return_send': Boxed<OneRow & { express: string, express_num: string }>
   'mch/sweep_extraction_code': Change<{ fields: { shop_id: Id, extraction_code: string }, data: { order_id: Id, p_price: Code, sNo: string } }>
 }
 

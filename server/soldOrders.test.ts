@@ -157,7 +157,7 @@ it('a compensation is paid once, and leaves the goods with the shopper, who can 
   const refund = { order_details_id, money: half, refundNum: half, attempt: 'one' }
   shop('mch/order_refund', refund)
   shop('mch/order_refund', refund)
-  expect(() => shop('mch/order_refund', { ...refund, money: '1' })).toThrow('刚才已经退款')
+  expect(() => shop('mch/order_refund', { ...refund, money: '1' })).toThrow('已经成功')
   expect([order.status, cents(kept() - money)]).toEqual([2, cents(Number(half))])
 
   buyer('order/receive', { order_id: order.id })

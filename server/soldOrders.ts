@@ -88,7 +88,7 @@ export function soldRow(session: Session, order: Order, promotion: boolean, aske
   return {
     id: order.id, sNo: order.sNo, status: stateIn(world, order, promotion, lines[0]), self_lifting: String(order.self_lifting), z_price: money(order.z_price), ...paidPoints(order),
     pay_time: order.paid ? timeText(order.paid) : '', order_status: order.status ? 0 : 1, fhRadios: !!session.merchant.ticksGoods,
-    recommend_user_name: nameOf(world, order.referrer) || '无',
+    recommend_user_name: nameOf(world, order.referrer),
     name: nameOf(world, order.user_id),
     time: dayText(asked ? requestFor(world, asked)?.created ?? order.created : order.created),
     list: lines.map(line => item(session, order, line)),

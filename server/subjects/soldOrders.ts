@@ -24,6 +24,19 @@ const managed = <Fields, Data>(answer: (fields: Fields, session: Session) => Dat
   return answer(fields, session)
 }
 
+/** What is sent again after a lost answer counts once, and cannot say something else. */
+const once = <Fields extends { attempt?: string, refundNum?: unknown }, Data>(answer: (fields: Fields, session: Session) => Data) => managed((fields: Fields, session: Session) => {
+  const { attempts } = session.world
+  const { attempt = '' } = fields
+  // the most that can be paid back has changed with it
+  const said = JSON.stringify({ ...fields, refundNum: '' })
+  const before = attempts.get(attempt)
+  if (before) return before === said ? {} : refuse('刚才提交的已经成功，请关闭后查看')
+  const data = answer(fields, session)
+  if (attempt) attempts.set(attempt, said)
+  return data
+})
+
 const wordsOf = (text: unknown, most = 200) => String(text ?? '').trim().slice(0, most)
 
 /** One page of the orders that `wanted` lets through, or of the requests for their goods. */
@@ -149,7 +162,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
 
   'mch/couriers': () => COURIERS,
 
-  'mch/order_send': managed(({ sNo, order_details_id, express, express_num }, session) => {
+  'mch/order_send': once(({ sNo, order_details_id, express, express_num }, session) => {
     const order = soldOrder(session, sNo)
     const wanted = wordsOf(order_details_id, 9999).split(',').map(Number)
     const lines = sendable(session.world, order).filter(({ id }) => wanted.includes(id))
@@ -159,11 +172,9 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     return {}
   }),
 
-  'mch/order_refund': managed(({ order_details_id, money: asked, refundNum, attempt }, session) => {
+  'mch/order_refund': once(({ order_details_id, money: asked, refundNum }, session) => {
     const { world } = session
     const { order, line, request } = rowOf(session, order_details_id)
-    const sent = world.afterSales.find(one => one.line_id === line.id && attempt && one.attempt === attempt)
-    if (sent) return money(asked) === money(sent.amount) ? {} : refuse(`刚才已经退款 ${money(sent.amount)} 元`)
     if (order.status === 9) refuse('正在等待成团，成团后才能退款')
     if (![1, 2, 3, 5, 8, 12].includes(order.status)) refuse('订单还没有付款，或已经关闭')
     const open = request && [ASKED, AGREED, SENT_BACK, REJECTED].includes(request.r_type)
@@ -174,7 +185,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     // it is a request like the shopper's, and ends the one that is open
     const own: AfterSale = open ? request : { id: nextId(world.afterSales), line_id: line.id, re_type: REFUND, r_type: ASKED, amount, content: '商家主动退款', photos: [], created: new Date(), r_content: '' }
     if (!open) world.afterSales.push(own)
-    Object.assign(own, { attempt, audited: new Date() })
+    own.audited = new Date()
     if (own.re_type === EXCHANGE || own.r_type < SENT_BACK) own.re_type = REFUND
     refund(world, { order, lines: [line] }, own, amount)
     return {}
@@ -203,7 +214,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     return {}
   }),
 
-  'mch/return_refuse': managed(({ order_details_id, reason }, session) => {
+  'mch/return_refuse': once(({ order_details_id, reason }, session) => {
     const { request } = requested(session, order_details_id)
     refuseUnless(request, ASKED, SENT_BACK)
     const r_content = wordsOf(reason) || refuse('请填写拒绝原因')
@@ -212,7 +223,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     return {}
   }),
 
-  'mch/return_refund': managed(({ order_details_id, money: asked }, session) => {
+  'mch/return_refund': once(({ order_details_id, money: asked }, session) => {
     const { order, line, request } = requested(session, order_details_id)
     refuseUnless(request, request.re_type === REFUND ? ASKED : SENT_BACK)
     if (request.re_type === EXCHANGE) refuse('换货申请不能退款')
@@ -222,7 +233,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     return {}
   }),
 
-  'mch/return_send': managed(({ order_details_id, express, express_num }, session) => {
+  'mch/return_send': once(({ order_details_id, express, express_num }, session) => {
     const { request } = requested(session, order_details_id)
     const exchange = request.re_type === EXCHANGE && request.r_type === SENT_BACK
     if (!exchange) refuseUnless(request, REJECTED)

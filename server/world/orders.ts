@@ -123,8 +123,6 @@ export interface AfterSale {
   amount: number
   /** Only some of the price came back: the goods are still the shopper's. */
   part?: boolean
-  /** By which the shop paid it back unasked: one that is sent again counts once. */
-  attempt?: string
   content: string
   photos: string[]
   created: Date
@@ -178,6 +176,8 @@ export interface Orders {
   afterSales: AfterSale[]
   payments: ChannelPayment[]
   channelRefunds: ChannelRefund[]
+  /** What shops have sent from a box, by its attempt. */
+  attempts: Map<string, string>
 }
 
 /** The wallet password of the demo accounts. */
@@ -316,5 +316,6 @@ export function seedOrders(people: Person[], goods: Goods[], now: Date): Orders 
     afterSales: [...seedAfterSales(own), ...seedRequests(sales)],
     payments: [],
     channelRefunds: [],
+    attempts: new Map(),
   }
 }

@@ -89,6 +89,13 @@ export function usePagedList<Row extends object>(
     return load(first, true)
   }
 
+  /** The rows of another choice, from the first: whoever made it may have scrolled far down. */
+  async function begin() {
+    const came = await reload({ keep: true })
+    if (came) void uni.pageScrollTo({ scrollTop: 0, duration: 0 })
+    return came
+  }
+
   async function more() {
     if (state.loading || state.ended) return true
     if (gone) next = Math.min(next, pageAfter(rows.value.filter(row => !gone(row))))
@@ -139,5 +146,5 @@ export function usePagedList<Row extends object>(
   const loadingType = computed(() => state.loading ? 1 : state.ended ? 2 : state.failed ? 3 : 0)
   const empty = computed(() => state.loaded && !state.loading && !state.failed && rows.value.length === 0)
 
-  return { rows, count, state, problem, loadingType, empty, reload, more, renew, remove, cut }
+  return { rows, count, state, problem, loadingType, empty, reload, begin, more, renew, remove, cut }
 }

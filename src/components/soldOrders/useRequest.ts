@@ -32,7 +32,7 @@ export function useRequest(next: () => void) {
   return {
     boxes, request, problem, load, agree, pending,
     refuse: () => boxes.value?.open({ what: 'refuse', order_details_id }),
-    pay: () => boxes.value?.open({ what: 'refund', order_details_id, most: request.value?.return_info.refundNum ?? 0 }),
+    pay: () => boxes.value?.open({ what: 'refund', order_details_id, most: () => request.value?.return_info.refundNum ?? 0 }),
     give: () => boxes.value?.open({ what: 'give', order_details_id }),
     async answered(ok: boolean) {
       const go = onward()
