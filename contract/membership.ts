@@ -57,7 +57,7 @@ export interface MemberGoods { id: Id, imgurl: string, product_title: string, pr
 export interface MembershipActions {
   'recharge/grade': GradeLoad
   'recharge/upgrade': GradeLoad
-  /** Through the wallet this pays, too: a wrong password has the code 109. Sent again after a lost answer it is one purchase. */
+  /** Through the wallet this pays, too: a wrong password has the code 109, who buys as a member already 111. Sent again after a lost answer it is one purchase. */
   'recharge/grade_order': Change<{
     fields: {
       id: Id

@@ -38,11 +38,13 @@ export function keptOf(world: World, { paid, status, z_price, freight, lines }: 
   return Math.max(0, sum([z_price, -freight, ...lines.map(line => -paidBack(world, line))]))
 }
 
+export const withdrawnBy = ({ withdrawals }: World, person: number) => withdrawals.filter(({ owner }) => owner === `commission ${person}`)
+
 /** The level that somebody distributes at; 0 for who is no distributor. */
 export function levelOf(world: World, person: number) {
   const bought = world.orders.filter(order => order.user_id === person && order.otype === 'FX' && keptOf(world, order)).map(({ level = 1 }) => level)
-  // whoever has earned something finds it, also without having bought such goods
-  return Math.max(commissionsOf(world, person).length ? 1 : 0, ...bought)
+  // whoever has earned something finds it, also without having bought such goods, and what has become of it
+  return Math.max(commissionsOf(world, person).length || withdrawnBy(world, person).length ? 1 : 0, ...bought)
 }
 
 /** What an order earns whoever referred it; it can be withdrawn once the goods have come and stay. */
@@ -65,6 +67,7 @@ const amount = (commissions: Commission[]) => sum(commissions.map(({ money }) =>
 export function totalsOf(world: World, person: number) {
   const all = commissionsOf(world, person)
   const earned = amount(all.filter(({ ready }) => ready))
-  const withdrawn = world.withdrawals.filter(({ owner, status }) => owner === `commission ${person}` && status !== 2)
-  return { expected: amount(all.filter(({ ready }) => !ready)), earned, left: sum([earned, ...withdrawn.map(({ money }) => -money)]) }
+  const withdrawn = withdrawnBy(world, person).filter(({ status }) => status !== 2)
+  // what came back after it was withdrawn is set against the next commission
+  return { expected: amount(all.filter(({ ready }) => !ready)), earned, left: Math.max(0, sum([earned, ...withdrawn.map(({ money }) => -money)])) }
 }

@@ -16,6 +16,8 @@ export const [BUY, RENEW, UPGRADE] = [1, 2, 3]
 const MONTHS: Record<number, number> = { 1: 1, 2: 3, 3: 12 }
 const YEAR = 365
 const DAY = 86_400_000
+/** Who is a member already cannot become one. */
+const MEMBER = 111
 /** What part of a purchase its referrer gets. */
 export const REWARD = 0.1
 
@@ -79,7 +81,7 @@ export function gradeOrderFor({ world, person }: Session, { id, method, flag, to
   if (paid) return paid
   const asked = { user_id: person.id, grade_id: num(id), method: num(method), flag: num(flag, BUY) }
   const own = membershipOf(world, person.id)
-  if (own && asked.flag === BUY) refuse(`您已是${own.grade.name}，请到会员中心续费或升级`)
+  if (own && asked.flag === BUY) refuse(`您已是${own.grade.name}，请到会员中心续费或升级`, MEMBER)
   const price = priceOf(world, asked) ?? refuse('该会员暂时不能购买，请重新选择')
   if (money(total) !== money(price)) refuse('价格有变动，请确认后重新提交')
   const same = before.find(one => one.money === price)

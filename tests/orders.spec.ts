@@ -1,4 +1,4 @@
-import { expect, open, test } from './app'
+import { expect, open, passLogin, test } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -95,10 +95,11 @@ test.describe('addresses', () => {
 test.describe('a visitor', () => {
   test.use({ person: '' })
 
-  test('is offered the login in place of orders', async ({ page }) => {
+  test('is offered the login in place of orders, and comes back to them', async ({ page }) => {
     await open(page, '/pages/order/myOrder')
     await page.getByRole('button', { name: '去登录' }).click()
-    await expect(page.getByText('密码登录')).toBeVisible()
+    await passLogin(page, '13800138000')
+    await expect(page).toHaveURL(/myOrder/)
   })
 })
 

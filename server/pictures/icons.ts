@@ -51,6 +51,7 @@ export const icons: Record<string, Icon> = {
   'mingxi': line('receipt-text', GOLD),
   'add-bank-card': line('credit-card', GOLD),
   'integral': line('coins', '#f6a531'),
+  'integral_bai': line('coins', '#fff'),
   'integral_hei': line('coins'),
   'integral_hui': line('coins', GREY),
   // orders and goods

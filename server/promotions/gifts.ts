@@ -37,7 +37,7 @@ export function giftCoupons(session: Session, state: number): OwnCoupon[] {
     const { name, img_arr } = goodsOf(world, grade)
     return {
       id: gift.id, name, activity_type: 5, money: 0, discount: 0, limit: '', expiry_time: dayText(gift.ends), Instructions: '',
-      imgurl: session.picture(img_arr[0]), valid: `会员有效期内可领取一次，${dayText(gift.ends)} 前有效。`,
+      imgurl: session.picture(img_arr[0]), valid: dayText(gift.ends),
       order_list: JSON.stringify([{ id: gift.id }]), level: grade.level, mch_id: 0, skip_type: 0, url: '',
     }
   })

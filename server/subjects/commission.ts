@@ -3,7 +3,7 @@ import { dayText, timeText } from '../../src/rules/dates'
 import { money, sum } from '../../src/rules/money'
 import { num, open, pageOf, refuse, type Answers } from '../answers'
 import { CLASSES, isOfClass } from '../catalogue'
-import { commissionsOf, keptOf, levelOf, LEVELS, refer, referrerOf, totalsOf } from '../commission'
+import { commissionsOf, keptOf, levelOf, LEVELS, refer, referrerOf, totalsOf, withdrawnBy } from '../commission'
 import { fundsOf } from '../funds'
 import { gradeNameOf } from '../membership'
 import { posterPath } from '../poster'
@@ -33,8 +33,7 @@ function cameBy(world: World, person: number) {
     .flatMap(({ user_id, created }) => world.people.filter(({ id }) => id === user_id).map(who => ({ who, created })))
 }
 
-const withdrawalsOf = ({ world, person }: Session) => world.withdrawals.filter(({ owner }) => owner === `commission ${person.id}`)
-  .sort((one, other) => other.added.getTime() - one.added.getTime())
+const withdrawalsOf = ({ world, person }: Session) => withdrawnBy(world, person.id).sort((one, other) => other.added.getTime() - one.added.getTime())
 
 /** Orders of the people who came by somebody, as far as they stand. */
 const promotedBy = (world: World, person: number) => world.orders.filter(order => order.referrer === person && order.user_id !== person && keptOf(world, order))

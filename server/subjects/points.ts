@@ -42,7 +42,7 @@ export const points: Answers<PointsActions> = {
       sign_status: left > 0 && !wait ? 1 : 0,
       num: runOf(days),
       sign_time: [...new Set(days.filter(day => day.startsWith(shown)))].map(day => day.split('-').map(Number).join('-')),
-      imgurl: session.picture('images/icon1/integral.png'),
+      imgurl: session.picture('images/icon1/integral_bai.png'),
       details: RULE,
       is_many_time: times > 1 ? 1 : 0,
       score_num: times,

@@ -4,7 +4,7 @@ import { DorvaneCommon } from './dorvaneCommon'
 import { toast } from './feedback'
 import { loginLapsed } from './login'
 import { onward } from './onward'
-import { decoded, LOGIN, relaunch } from './routes'
+import { decoded, LOGIN, openPage, relaunch } from './routes'
 import type { Refused } from './req/answer'
 import { stored } from './storage'
 
@@ -13,8 +13,17 @@ const texts = pack({ pleaseLogin: t('请先登录', 'Please log in first') })
 /** The platform encodes each value of an address that it opens once more than it was. */
 const toOpenAgain = (url: string) => url.replace(/=([^&]*)/g, (_, value: string) => `=${encodeURIComponent(decoded(decoded(value)))}`)
 
-/** Where a visitor was told to log in. */
+/** Where a visitor was told to log in, or asked for it. */
 let asked = ''
+
+/** After a login that lapsed somebody else may log in. */
+const noteAsked = () => asked = stored.get('access_id') ? '' : toOpenAgain(openedAddress())
+
+/** A visitor asks for the login. */
+export function toLogin() {
+  noteAsked()
+  openPage(LOGIN, { landing_code: 1 })
+}
 
 /** Where a login leads back, once. */
 export function takeAsked() {
@@ -42,8 +51,7 @@ export async function handleAfterAuth<Argument>(
   if (page) page.access_id1 = false
   toast(texts.pleaseLogin, 1000)
   go(() => {
-    // after a login that lapsed somebody else may log in
-    asked = stored.get('access_id') ? '' : toOpenAgain(openedAddress())
+    noteAsked()
     relaunch(loginRoute || LOGIN)
   }, 1000)
 }

@@ -9,7 +9,7 @@ export const distribution_center = pack({
   expect: t('预计佣金', 'Expected'),
   canWithdraw: t('可提现佣金', 'To withdraw'),
   total: t('累计佣金', 'Earned so far'),
-  noDistribution: t('您还不是分销员，购买任意一件分销商品即可成为分销员', 'You are no distributor yet. Buy any of the shared goods to become one'),
+  noDistribution: t('您还不是分销员。购买分销商品，或邀请好友购买，即可成为分销员', 'You are no distributor yet. Buy any of the shared goods to become one, or invite a friend who does'),
   upDistribution: t('去看看分销商品', 'See the shared goods'),
   fxsc: t('分销商品', 'Shared goods'),
   myTeam: t('我的团队', 'My team'),

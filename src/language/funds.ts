@@ -56,7 +56,7 @@ export const bankCardAdd = pack({
   qrtj: t('确认添加', 'Add'),
   edit: t('编辑银行卡', 'Edit the card'),
   qrbj: t('确认编辑', 'Save'),
-  keeps: t('不修改请留空，尾号', 'Leave empty to keep the one ending in '),
+  keeps: t('不修改请留空，尾号', 'Empty keeps ••'),
   incomplete: t('请填写完整的银行卡信息', 'Fill in every field'),
   wrongNumber: t('银行卡号不正确', 'This is no card number'),
   added: t('银行卡已保存', 'The card is saved'),
@@ -90,6 +90,7 @@ export const recharge = pack({
   money: t('充值金额', 'Amount'),
   btn: t('立即充值', 'Top up'),
   tooLittle: t('请输入充值金额', 'Enter an amount'),
+  unpaid: t('支付未完成，请重试', 'The payment did not go through, please try again'),
 })
 
 export const myFinance = pack({

@@ -15,7 +15,8 @@ export const vip = pack({
 
 export const vip2 = pack({
   title: t('栖禾生活会员', 'Membership'),
-  button: [t('开通', 'Get '), t('续费', 'Renew '), t('升级', 'Upgrade to '), t('立即开通', 'Join now'), t('立即续费', 'Renew now'), t('立即升级', 'Upgrade now')],
+  button: [t('开通', 'Join'), t('续费', 'Renew'), t('升级', 'Upgrade'), t('立即开通', 'Join now'), t('立即续费', 'Renew now'), t('立即升级', 'Upgrade now')],
+  of: t('', ': '),
   Opening: t('开通', 'With'),
   savings: t('预计可省', 'you save about '),
   year: t('元/年', ' yuan a year'),

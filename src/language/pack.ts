@@ -9,6 +9,9 @@ export function setLang() {
   languageType.value = stored.get('language') === 'en' ? 'en' : ''
 }
 
+/** How long something still takes: "59s后重新获取", and in English "Again in 59s". */
+export const timeLeft = (seconds: number, text: string) => languageType.value === 'en' ? `${text} ${seconds}s` : `${seconds}s${text}`
+
 class Text {
   constructor(readonly zh: string, readonly en: string) {}
 }

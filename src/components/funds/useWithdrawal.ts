@@ -7,6 +7,7 @@ import { useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
 import { newAttempt, useSubmit } from '@/common/submits'
 import { distribution_form, putForward as texts, rechargeSucess } from '@/language/funds'
+import { timeLeft } from '@/language/pack'
 import { cutMoney, decimal } from '@/rules/money'
 import type { FundsOwner } from './owners'
 
@@ -40,7 +41,7 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
     card.value = added.id
   }
 
-  const { label, waiting, _verif } = useCode({ obtain: texts.getCode, again: texts.countdown }, owner.sendCode, 's')
+  const { label, waiting, _verif } = useCode({ obtain: texts.getCode, again: texts.countdown }, owner.sendCode, timeLeft)
 
   function _put() {
     form.put_mon = terms.value?.money ?? ''
@@ -71,14 +72,15 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
       return false
     }
     const fields = { money: cutMoney(form.put_mon), bank_id: card.value!, keyCode: form.input_code, attempt }
+    const told = unsure
     let answer = await busy('', () => owner.withdraw(fields))
     // it may have arrived all the same: the same attempt again says so
     if (answer.lost) answer = await busy('', () => owner.withdraw(fields))
     unsure = !!answer.lost
     if (answer.ok) {
       paid = answer.data
-      // whoever has left meanwhile sees no result page
-      if (gone) toast(rechargeSucess.title_p1)
+      // whoever has left meanwhile sees no result page, and what was told before is over
+      if (gone || told) toast(rechargeSucess.title_p1)
     }
     else if (answer.lost) toast(texts.unknown, 4000)
     else tell(answer)

@@ -3,7 +3,7 @@ import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { post } from '@/common/req/network'
 import { login as texts } from '@/language/login'
-import { languageType } from '@/language/pack'
+import { timeLeft } from '@/language/pack'
 
 /** What a person has typed, and what the buttons make of it. */
 export function newLoginForm() {
@@ -41,9 +41,7 @@ export function phoneReady(page: { phone: string }) {
 
 export const codeReady = (page: LoginForm) => page.phone_code.length === 6 && page.phone.length === 11
 
-export function remaining(seconds: number) {
-  return languageType.value === 'en' ? `${texts.page2.countdown} ${seconds}s` : `${seconds}s${texts.page2.countdown}`
-}
+export const remaining = (seconds: number) => timeLeft(seconds, texts.page2.countdown)
 
 export function stopCountDown(page: LoginForm) {
   clearInterval(page.timer)

@@ -17,12 +17,13 @@ export type PayChannel = 'wechat' | 'alipay' | 'yue'
 
 const OUTSIDE: Record<'wechat' | 'alipay', PayWay> = { wechat: 'wxPay', alipay: 'aliPay' }
 const WRONG_PASSWORD = 109
+const MEMBER = 111
 const DONE = 2000
 
 const toClub = () => openPage('/pagesA/vipClub/vipClub')
 
 /** The chosen membership on its way to who pays for it. Whatever happens on the way, it is paid once. */
-export function usePurchase({ flag, answer, chosen, period, load, renews }: ReturnType<typeof useGrades>, close: () => void) {
+export function usePurchase({ flag, answer, chosen, period, load, renews }: ReturnType<typeof useGrades>, close: () => void, choose: () => void) {
   const offered = computed(() => {
     const open = { wechat: answer.value?.payment.app_wechat, alipay: answer.value?.payment.alipay, yue: answer.value?.is_wallet }
     return (Object.keys(open) as PayChannel[]).filter(channel => Number(open[channel]) === 1)
@@ -66,18 +67,23 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
     return unsure ? undefined : answer.value?.bought === 1
   }
 
-  /** Whose login has ended is led to another one. */
+  /** Says why, and whether another try can help: whose login has ended is led to another one, a member to the member centre. */
   function refused(answer: Refused & { msg?: string }) {
+    const member = answer.code === MEMBER
     if (needsLogin(answer)) tell(answer)
-    else toast(answer.msg || answer.message, 1000)
+    else toast(answer.msg || answer.message, member ? DONE : 1000)
+    if (member) {
+      close()
+      onward()(toClub, DONE)
+    }
+    return !member && !needsLogin(answer)
   }
 
   const outside = useOrderPay({
     async _getPayOrderInfo(type) {
       const placed = await send(type)
       if (placed.ok) return { ...placed.data, order_id: 0, order_list: JSON.stringify(placed.data.order_list) }
-      refused(placed)
-      void load()
+      if (refused(placed)) void load()
       return undefined
     },
     _closed() {
@@ -115,8 +121,15 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
     // it may have arrived all the same: the same attempt again says so
     if (paid.lost) paid = await send('wallet_pay', password)
     if (!paid.ok && !paid.lost) {
-      refused(paid)
-      if (paid.code !== WRONG_PASSWORD) void load()
+      const open = refused(paid)
+      if (paid.code === WRONG_PASSWORD) {
+        pay_display.value = true
+      }
+      else if (open) {
+        // it may have another price by now, or can be paid in another way
+        void load()
+        choose()
+      }
       return false
     }
     if (!paid.ok && !await arrived()) return false
