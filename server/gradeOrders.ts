@@ -86,7 +86,8 @@ export function gradeOrderFor({ world, person }: Session, { id, method, flag, to
   if (money(total) !== money(price)) refuse('价格有变动，请确认后重新提交')
   const same = before.find(one => one.money === price)
   if (same) return same
-  const referrer = asked.flag === BUY && num(tui_id) !== person.id ? world.people.find(one => one.id === num(tui_id))?.id : undefined
+  // only members earn by inviting others
+  const referrer = asked.flag === BUY && num(tui_id) !== person.id && membershipOf(world, num(tui_id)) ? num(tui_id) : undefined
   const number = nextId(world.gradeOrders)
   const order: GradeOrder = { ...asked, id: number, sNo: `HY${Date.now()}${number}`, attempt: attempt ?? '', money: price, referrer, created: new Date() }
   world.gradeOrders.push(order)

@@ -54,4 +54,5 @@ it('a membership that is over lowers no price, and its gift waits for the next o
   world.memberships[0].ends = new Date()
   expect(memberRate(session)).toBe(1)
   expect(() => call('coupon/gift', gift)).toThrow('会员已到期')
+  expect(() => call('recharge/share', {})).toThrow('开通会员后')
 })

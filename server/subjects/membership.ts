@@ -1,7 +1,7 @@
 import type { MembershipActions, VipGrade } from '../../contract/membership'
 import { addDays, dayText } from '../../src/rules/dates'
 import { money, times } from '../../src/rules/money'
-import { open, type Answers, type Sent } from '../answers'
+import { open, refuse, type Answers, type Sent } from '../answers'
 import { onSale } from '../catalogue'
 import { gradeOrderFor, gradeToPay, REWARD, upgradesFor } from '../gradeOrders'
 import { memberPrice, membershipOf } from '../membership'
@@ -83,7 +83,10 @@ export const membership: Answers<MembershipActions> = {
     }
   },
 
-  'recharge/share': (_, session) => ({ imgUrl: session.picture(posterPath({ link: shareLink(session), title: '栖禾生活会员', name: session.person.nickname })) }),
+  'recharge/share': (_, session) => {
+    if (!membershipOf(session.world, session.person.id)) refuse('开通会员后可以邀请好友')
+    return { imgUrl: session.picture(posterPath({ link: shareLink(session), title: '栖禾生活会员', name: session.person.nickname })) }
+  },
 
   'recharge/close': (_, { world, person }) => {
     const own = membershipOf(world, person.id)
