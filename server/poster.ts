@@ -11,6 +11,12 @@ export interface Poster {
 const SIGNS: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
 const plain = (text: unknown) => String(text).replace(/[&<>"]/g, sign => SIGNS[sign])
 
+/** So much of a name as fits into a line. */
+function fitting(name: unknown) {
+  const signs = [...String(name)]
+  return signs.length > 16 ? `${signs.slice(0, 15).join('')}…` : signs.join('')
+}
+
 /** Where the poster is that somebody shares. */
 export const posterPath = ({ link, title, name }: Poster) => `posters/${Buffer.from(JSON.stringify({ link, title, name })).toString('base64url')}.svg`
 
@@ -35,7 +41,7 @@ export function posterPicture(path: string) {
       <path fill="url(#ground)" d="M0 0h750v1120H0z"/>
       <circle cx="650" cy="90" r="180" fill="#fff" opacity=".1"/><circle cx="60" cy="1040" r="220" fill="#fff" opacity=".1"/>
       <text x="375" y="170" fill="#fff" font-size="54" font-weight="600">${plain(poster.title)}</text>
-      <text x="375" y="238" fill="#fff" font-size="30">${plain(poster.name)} 邀请您</text>
+      <text x="375" y="238" fill="#fff" font-size="30">${plain(fitting(poster.name))} 邀请您</text>
       <rect x="95" y="310" width="560" height="660" rx="28" fill="#fff"/>
       ${drawCode(String(poster.link), 'x="135" y="350" width="480" height="480"')}
       <text x="375" y="905" fill="#5f5b56" font-size="30">扫描二维码打开</text>
