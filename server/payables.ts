@@ -21,6 +21,8 @@ export interface Payable {
   entry: number
   /** No channel outside pays it. */
   walletOnly?: boolean
+  /** It fills the wallet, which does not pay it. */
+  channelOnly?: boolean
   /** The wallet can pay a part, and a channel outside the rest. */
   split?: boolean
   /** The money has come; of what a channel paid, so much came from the wallet. */
@@ -63,9 +65,8 @@ export function openWallet(session: Session, amount: number, password: unknown) 
   return wallet
 }
 
-export function payFromWallet(session: Session, { total, entry, pay }: Payable, password: unknown) {
-  const wallet = openWallet(session, total, password)
-  // what no wallet pays is refused here
+export function payFromWallet(session: Session, { total, entry, channelOnly, pay }: Payable, password: unknown) {
+  if (channelOnly) refuse('充值不能使用余额支付')
+  move(openWallet(session, total, password), entry, total)
   pay('wallet')
-  move(wallet, entry, total)
 }

@@ -19,8 +19,8 @@ export function rechargeToPay(world: World, user_id: number, sNo: string): Payab
     state: recharge.paid ? 'paid' : 'open',
     total: recharge.money,
     entry: ENTRY.spent,
-    pay: (by) => {
-      if (by === 'wallet') refuse('充值不能使用余额支付')
+    channelOnly: true,
+    pay() {
       recharge.paid = new Date()
       move(walletFor(world, user_id), ENTRY.recharge, recharge.money)
     },

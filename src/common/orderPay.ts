@@ -18,6 +18,7 @@ import { store } from './store'
 import { useSubmit } from './submits'
 
 const PAY_PASSWORD = '/pagesB/setUp/payment'
+const TOP_UP = '/pagesB/myWallet/recharge'
 
 /** The order lists that hold what was not paid, by the order's kind. */
 const UNPAID: Record<string, string> = {
@@ -63,7 +64,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     ordertype: '',
     self_lifting: 0 as Code,
   })
-  const { way, poor, noPassword, flags, show_pay_way, chooseWay } = usePayWays(() => order.total)
+  const { way, poor, noPassword, walletOnly, flags, show_pay_way, chooseWay } = usePayWays(() => order.total)
   /** Whoever goes back in the middle of a payment has already decided where to go. */
   let left = false
   onScopeDispose(() => left = true)
@@ -74,6 +75,13 @@ export function useOrderPay(steps: PaySteps = {}) {
     return act(`${area}/order_details`, { order_id, app: 'order_details', m: 'order_details' })
   }
 
+  /** What the wallet lacks, and where it gets that. */
+  async function lacks(text: string, route: string) {
+    const { hint, confirm, cancel } = showModal
+    const go = onward()
+    if (await confirmed(text, { title: hint, yes: confirm, no: cancel })) go(() => openPage(route))
+  }
+
   /** The chosen way, when it can pay at all. */
   async function _checkSelectPayWay() {
     // what the wallet gives beside it needs the password, too
@@ -82,9 +90,10 @@ export function useOrderPay(steps: PaySteps = {}) {
       toast(texts.noWay)
     }
     else if (noPassword.value) {
-      const { hint, mima, confirm, cancel } = showModal
-      const go = onward()
-      if (await confirmed(mima, { title: hint, yes: confirm, no: cancel })) go(() => openPage(PAY_PASSWORD))
+      await lacks(showModal.mima, PAY_PASSWORD)
+    }
+    else if (poor.value && walletOnly.value) {
+      await lacks(showModal.topUp, TOP_UP)
     }
     else if (poor.value) {
       toast(texts.poor)

@@ -36,6 +36,7 @@ export function usePayWays(total: () => Code) {
   const poor = computed(() => decimal(total()).gt(user_money.value))
   const noPassword = computed(() => Number(state.value?.password_status) === 0)
   const offered = computed(() => (Object.keys(WAYS) as PayWay[]).filter(way => Number(state.value?.payment[WAYS[way].type]) === 1))
+  const walletOnly = computed(() => offered.value.join() === 'wallet')
   /** Until the shopper chooses: the wallet while it holds enough. */
   const key = computed(() => offered.value.find(one => one === chosen.value)
     ?? offered.value.find(one => one !== 'wallet' || !poor.value)
@@ -62,5 +63,5 @@ export function usePayWays(total: () => Code) {
     chosen.value = tapped
   }
 
-  return { way, poor, noPassword, flags, show_pay_way, chooseWay }
+  return { way, poor, noPassword, walletOnly, flags, show_pay_way, chooseWay }
 }

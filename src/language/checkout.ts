@@ -106,6 +106,7 @@ export const showModal = pack({
   again: t('再查一次', 'Look again'),
   later: t('稍后再说', 'Later'),
   mima: t('您还没有设置支付密码，现在去设置吗？', 'You have no payment password yet. Set one now?'),
+  topUp: t('余额不足，现在去充值吗？', 'Not enough in your wallet. Top it up now?'),
   confirm: t('确定', 'OK'),
   cancel: t('取消', 'Cancel'),
 })
