@@ -165,6 +165,7 @@ test.describe('a boss', () => {
     await expect(page.getByText('店铺还有未完成的订单，不能关闭')).toBeVisible()
 
     world.orders = world.orders.filter(({ shop_id }) => shop_id !== 1)
+    world.auctions = []
     await button(page, '关闭店铺').click()
     await answer(page)
     await button(page, '我的店铺').click()

@@ -8,6 +8,7 @@ import { checkout } from '../subjects/checkout'
 import { balanceOf, walletFor } from '../wallet'
 import { createWorld, type World } from '../world'
 import type { Auction } from '../world/auctions'
+import { leaveAuctions } from './auctions'
 
 let world: World
 let auction: Auction
@@ -136,4 +137,16 @@ it('takes no money for goods that have left the shelf, and gives back what was p
   catchUp(world)
   expect([detail(one).from_mark, balance(one)]).toEqual([5, before])
   expect(auctions['auction/settlement']({ id: won.id, self_lifting: 0 }, one)).toMatchObject({ pro: [{ list: [{ num: 1 }] }] })
+})
+
+it('a shop closes once nobody bids for its goods, and who has won but not bought has the deposit back', () => {
+  const before = balance(one)
+  payDeposit(one)
+  void bid(one, '55')
+  const { mch_id } = world.goods.find(({ id }) => id === auction.goods_id)!
+  expect(() => leaveAuctions(world, mch_id)).toThrow('进行中的竞拍')
+  for (const running of world.auctions) running.ends = new Date()
+  catchUp(world)
+  leaveAuctions(world, mch_id)
+  expect([detail(one).from_mark, balance(one)]).toEqual([5, before])
 })

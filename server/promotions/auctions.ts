@@ -51,6 +51,17 @@ export function endAuctions(world: World) {
   }
 }
 
+/** A shop closes once nobody bids for its goods. Whoever has won, and not bought yet, gets the deposit back. */
+export function leaveAuctions(world: World, mch_id: number) {
+  const own = world.auctions.filter(auction => goodsOf(world, auction).mch_id === mch_id)
+  if (own.some(auction => !isOver(auction) && paidDeposits(auction).length)) refuse('店铺还有进行中的竞拍，不能关闭')
+  for (const auction of own.filter(one => winnerOf(one) && !orderOf(world, one))) {
+    auction.withdrawn = true
+    for (const deposit of auction.deposits) giveBack(world, deposit)
+    skuOf(world, auction).stock++
+  }
+}
+
 /** Whoever takes part could not have what they win. */
 export const isGone = (world: World, auction: Auction) => !!notSold(world, goodsOf(world, auction))
 

@@ -6,6 +6,7 @@ import { keepsFunds } from '../../src/rules/staff'
 import { requestFor, returnState } from '../afterSales'
 import { num, refuse, Reply, type Answers } from '../answers'
 import { refuseEmployees, UNDER_WAY } from '../branches'
+import { leaveAuctions } from '../promotions/auctions'
 import { incomeOf, purseOf } from '../purses'
 import type { Session } from '../session'
 import { visitorsToday } from '../shopVisits'
@@ -89,6 +90,7 @@ export const merchantActions: Answers<MerchantActions> = {
     if (merchant.shop === SHOP.asked || merchant.shop === SHOP.refused) refuse('店铺还没有开通')
     const waits = soldBy(session).some(({ status, lines }) => UNDER_WAY.includes(status) || lines.some(line => returnState(world, line).r_status === OPEN_RETURN))
     if (waits) refuse('店铺还有未完成的订单，不能关闭')
+    leaveAuctions(world, merchant.id)
     // stores, staff and money stay
     merchant.shop = SHOP.none
     return new Reply({}, { message: '店铺已关闭' })

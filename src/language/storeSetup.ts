@@ -28,8 +28,8 @@ export const storeSetup = pack({
     9: t('上传失败，请重试', 'The upload failed, please try again'),
     11: t('请输入11位电话号码', 'Enter the 11 digits of the number'),
     12: t('店铺还有余额，关闭后仍可以提现', 'There is still money, which can be withdrawn later'),
-    13: t('商品将不再出售，重新开店需要再次申请', 'the goods will no longer be sold, and opening again takes a new application'),
-    14: t('确定关闭店铺吗', 'close the shop for good'),
+    13: t('商品将不再出售，重新开店需要再次申请', ' the goods will no longer be sold, and opening again takes a new application'),
+    14: t('确定关闭店铺吗', ' close the shop for good'),
   },
 })
 
