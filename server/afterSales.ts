@@ -77,7 +77,7 @@ export const hasPoints = ({ exchange }: Order) => !!exchange && !exchange.back
 const paidFor = (order: Order) => shares(Math.max(0, sum([order.z_price, -order.freight])), order.lines.map(({ price, num }) => times(price, num)))
 
 /** What was paid for a line and is not back. */
-export const restOf = (world: World, order: Order, line: OrderLine) => sum([paidFor(order)[order.lines.indexOf(line)], -paidBack(world, line)])
+const restOf = (world: World, order: Order, line: OrderLine) => sum([paidFor(order)[order.lines.indexOf(line)], -paidBack(world, line)])
 
 /**
  * The most that can come back for each line: its share of what was paid for the goods, as far as no other request has

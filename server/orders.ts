@@ -71,7 +71,8 @@ export function goOn(world: World, order: Order) {
   if (!kept.length && order.lines.every(line => isHere(order, line))) {
     order.status = 6
     kindOf(order.otype).freed?.(order, world)
-    earn(world, order, leftOf(world, order))
+    // what is left is the freight of something that never left
+    payBack(world, order, leftOf(world, order))
   }
   else if (!kept.length || order.collected && order.collected >= toCollect(world, order)) receive(world, order)
   else if (order.status === 1 && kept.every(line => !isHere(order, line))) order.status = 2

@@ -88,6 +88,21 @@ it.each([500, 5])('where nothing leaves the shop, the last refund brings the fre
   expect(() => payBack(order.lines[0].id)).toThrow('已经关闭')
 })
 
+it('the freight comes back by itself where nothing leaves, in whatever order the requests are met', () => {
+  const [shop, buyer] = [as('13800138000'), as(buyerOf().mobile)]
+  Object.assign(order, { status: 1, paid: new Date(), paid_by: 'wallet' })
+  const money = kept()
+  for (const { id } of order.lines) {
+    const { refund_price } = buyer('order/return_goods', { order_details_id: id })
+    buyer('order/return_apply', { order_details_id: id, refund_type: 2, refund_price, content: '买多了', re_photo: '[]' })
+  }
+  for (const at of [2, 0, 1]) {
+    const { id, price, num } = order.lines[at]
+    shop('mch/return_refund', { order_details_id: id, money: String(price * num) })
+  }
+  expect([order.status, cents(kept() - money)]).toEqual([6, cents(order.z_price)])
+})
+
 it('the freight stays where some of the goods leave after all', () => {
   const [shop, buyer] = [as('13800138000'), as(buyerOf().mobile)]
   Object.assign(order, { status: 1, paid: new Date(), paid_by: 'wallet' })

@@ -3,7 +3,7 @@ import type { SoldItem, SoldOrder } from '../contract/soldOrders'
 import { dayText, timeText } from '../src/rules/dates'
 import { money } from '../src/rules/money'
 import {
-  AGREED, ASKED, EXCHANGE, GIVEN_BACK, isHere, mostOf, PROMPTS, REFUND_REFUSED, REJECTED, REPLACED, requestFor, restOf, RETURN, RETURN_REFUSED, returnState, SENT_BACK,
+  AGREED, ASKED, EXCHANGE, GIVEN_BACK, isHere, mostOf, PROMPTS, REFUND_REFUSED, REJECTED, REPLACED, requestFor, RETURN, RETURN_REFUSED, returnState, SENT_BACK,
 } from './afterSales'
 import { refuse } from './answers'
 import { goOn } from './orders'
@@ -62,12 +62,12 @@ export const SHOP_PROMPTS: Record<number, string> = {
 
 const KINDS: Record<number, string> = { [RETURN]: '退货退款', 2: '仅退款', [EXCHANGE]: '换货' }
 
-/** What was paid for the goods, or the part of it that was asked for. With other goods leaving after all, the freight stays. */
+/** What was paid for the goods, and no more than was asked for. With other goods leaving after all, the freight stays. */
 export function refundable(world: World, order: Order, line: OrderLine) {
   const request = requestFor(world, line)
   const [most] = mostOf(world, { order, lines: [line] }, true)
   const open = request && returnState(world, line).r_status === 4 && request.re_type !== EXCHANGE
-  return open && request.amount < restOf(world, order, line) ? request.amount : most
+  return open ? Math.min(request.amount, most) : most
 }
 
 function item(session: Session, order: Order, line: OrderLine): SoldItem {

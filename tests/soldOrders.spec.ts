@@ -46,14 +46,12 @@ test('a shop lowers a price, and sends what it ticks; the shopper follows both p
 test('requests are answered: a refund, a replacement, and goods that are not taken back', async ({ page, world }) => {
   const of = (re_type: number, r_type: number) => world.afterSales.filter(one => one.re_type === re_type && one.r_type === r_type).pop()!
   const [refund, returned, exchange] = [of(2, 0), of(1, 3), of(3, 3)]
-  const orderOf = ({ line_id }: typeof refund) => world.orders.find(({ lines }) => lines.some(({ id }) => id === line_id))!
-  const cardOf = (request: typeof refund) => page.locator('.order', { hasText: orderOf(request).sNo })
+  const cardOf = ({ line_id }: typeof refund) => page.locator('.order', { hasText: world.orders.find(({ lines }) => lines.some(({ id }) => id === line_id))!.sNo })
   await open(page, '/pagesA/myStore/myOrder?status=sh')
   await cardOf(refund).getByRole('button', { name: '审核' }).click()
   await button(page, '通过').click()
   await field(page, '请输入退款金额').fill('99999')
-  // nothing of the order leaves: the freight comes back, too
-  await expect(page.locator('input').locator('visible=true').last()).toHaveValue(orderOf(refund).z_price.toFixed(2))
+  await expect(page.locator('input').locator('visible=true').last()).toHaveValue(refund.amount.toFixed(2))
   await button(page, '确定').click()
   await expect(cardOf(refund).getByText('退款成功')).toBeVisible()
   expect(refund.r_type).toBe(4)
@@ -73,7 +71,7 @@ test('requests are answered: a refund, a replacement, and goods that are not tak
   await expect(page.locator('.value', { hasText: '已经拆封' })).toBeVisible()
   await button(page, '返回').click()
   await page.getByRole('tab', { name: '全部' }).click()
-  await field(page, '搜索订单号').fill(orderOf(returned).sNo)
+  await field(page, '搜索订单号').fill(world.orders.find(({ lines }) => lines.some(({ id }) => id === returned.line_id))!.sNo)
   await page.getByText('搜索', { exact: true }).click()
   await cardOf(returned).getByRole('button', { name: '发货' }).click()
   await withCourier(page, 'SF78')

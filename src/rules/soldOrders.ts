@@ -111,16 +111,15 @@ export function detailButtons({ manages, status: state, self_lifting, order_stat
 }
 
 /** The pack's names of what makes up an amount. */
-interface AmountTexts { Total: string, amount: string[], fracture: string, freight: string, Order_notes: string }
+interface AmountTexts { amount: string[], fracture: string, freight: string, Order_notes: string }
 
 const isDiscount = (rate?: Code) => decimal(rate).gt(0) && decimal(rate).lt(1)
 
-/** What makes up the amount of an order, as far as there is any of it. Promotions name their discounts in another way. */
-export function amountRows(order: SoldDetail, { Total, amount, fracture, freight, Order_notes }: AmountTexts) {
+/** What else makes up the amount of an order beside its goods, as far as there is any of it. Promotions name their discounts in another way. */
+export function amountRows(order: SoldDetail, { amount, fracture, freight, Order_notes }: AmountTexts) {
   const plain = ['', 'GM'].includes(order.otype)
   const of = (rate?: Code) => `${times(rate, 10)}${fracture}`
   const rows: [name: string, value: string, shown: boolean][] = [
-    [Total, `￥${order.spz_price}`, true],
     [amount[0], `￥${order.coupon_price}`, plain && decimal(order.coupon_price).gt(0)],
     [`${order.discount_type}${amount[1]}`, `￥${order.preferential_amount}`, plain && !!order.discount_type],
     [amount[2], `￥${order.grade_rate_amount}`, plain && isDiscount(order.grade_rate)],
