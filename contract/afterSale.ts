@@ -2,7 +2,7 @@ import type { Change, Id, Nothing } from './envelope'
 import type { Code } from './orders'
 
 /** The bought goods that an after-sale request is about. */
-export interface ReturnedGoods { image: string, p_name: string, size: string, p_price: string, num: number }
+export interface ReturnedGoods { image: string, p_name: string, size: string, p_price: string, integral?: Code, num: number }
 
 /** A request: refund, return or exchange. `re_type` and `r_type` are those of its order row. */
 export interface AfterSaleRecord {
@@ -18,6 +18,8 @@ export interface AfterSaleRecord {
   p_name: string
   size: string
   p_price: Code
+  /** Points that were paid beside it. */
+  integral?: Code
   num: Code
   re_type: Code
   r_type: Code

@@ -100,7 +100,7 @@ interface Parcel { express: string, express_num: string, add_data: string }
 export interface ReturnRequest {
   /** Who asks may answer it, too. */
   manages: boolean
-  goods_list: { img: string, p_name: string, size: string, p_price: Code, num: Code }
+  goods_list: { img: string, p_name: string, size: string, p_price: Code, integral?: Code, num: Code }
   return_info: {
     r_sNo: string
     re_time: string

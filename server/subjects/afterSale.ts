@@ -30,8 +30,8 @@ function kindsOf(session: Session, place: Place) {
   return { [REFUND]: open && paid, [RETURN]: sent && paid, [EXCHANGE]: sent }
 }
 
-const goodsOf = (session: Session, { lines }: Place) => lines.map(line => ({
-  image: session.picture(line.img), p_name: line.name, size: line.size, p_price: money(line.price), num: line.num,
+const goodsOf = (session: Session, { order, lines }: Place) => lines.map(line => ({
+  image: session.picture(line.img), p_name: line.name, size: line.size, p_price: money(line.price), integral: order.exchange?.points, num: line.num,
 }))
 
 function own(session: Session, id: unknown) {
@@ -115,7 +115,7 @@ export const afterSale: Answers<AfterSaleActions> = {
         id: request.id, pid: line.goods_id, order_id: order.id, sNo: order.sNo, shop_id: order.shop_id,
         shop_name: session.world.merchants.find(({ id }) => id === order.shop_id)?.name ?? '',
         prompt: PROMPTS[request.r_type] ?? '', imgurl: session.picture(line.img), p_name: line.name, size: line.size,
-        p_price: money(line.price), num: line.num, re_type: request.re_type, r_type: request.r_type,
+        p_price: money(line.price), integral: order.exchange?.points, num: line.num, re_type: request.re_type, r_type: request.r_type,
         r_status: returnState(session.world, line).r_status,
       }]
     })

@@ -196,7 +196,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     const { re_type, r_type, amount, content, photos, created, r_content, audited, sent, replacement } = request
     return {
       manages: !!session.person.is_boss,
-      goods_list: { img: session.picture(line.img), p_name: line.name, size: line.size, p_price: money(line.price), num: line.num },
+      goods_list: { img: session.picture(line.img), p_name: line.name, size: line.size, p_price: money(line.price), integral: order.exchange?.points, num: line.num },
       return_info: {
         r_sNo: order.sNo, re_time: timeText(created), re_type, re_apply_money: money(amount), refundNum: money(refundable(session.world, order, line)), content, re_photo: photos, type: r_type,
         auditType: SHOP_PROMPTS[r_type] ?? '', audit_time: audited ? timeText(audited) : '', r_content, p_price: money(amount),

@@ -25,6 +25,7 @@ export const refund = pack({
     t('商家同意后，款项会原路退回', 'When the shop agrees, the money goes back where it came from'),
     t('商家同意后，请按地址寄回商品', 'When the shop agrees, send the goods to its address'),
   ],
+  points: t('商家同意后，积分会退回', 'When the shop agrees, your points come back'),
   input_placeholder: t('请说明原因，方便商家处理', 'Tell the shop what happened'),
   upload: t('上传凭证', 'Photos'),
   Upload3: t('3张', '3'),

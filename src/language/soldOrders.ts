@@ -77,6 +77,7 @@ export const answers = pack({
   refundSum1: t('请输入退款金额', 'Enter an amount'),
   refundSumDisc1: t('最多可退', 'At most'),
   refundSumDisc2: t('，将原路退回', ', goes back the way it came'),
+  points: t('没有需要退回的金额，积分将退给顾客', 'No money is left to go back. The customer gets the points'),
   done: { refuse: t('已拒绝', 'Refused'), refund: t('退款成功', 'Refunded'), ship: t('发货成功', 'Sent'), give: t('寄出成功', 'Sent') },
   cancel: t('取消', 'Cancel'),
   confirm: t('确定', 'OK'),

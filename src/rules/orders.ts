@@ -66,9 +66,16 @@ export interface Price {
   points?: Code
 }
 
+/** What goods were paid with: points stand alone where no money was paid. */
+export function paidWith({ p_price, integral }: { p_price: Code, integral?: Code }): Price {
+  if (!has(integral)) return { money: p_price }
+  return has(p_price) ? { money: p_price, points: integral } : { points: integral }
+}
+
 /** The lines of a goods row's price. Goods with points show the money price in both. */
-export function itemPrices(order: MallOrder, { p_price, integral }: MallOrderItem): Price[] {
-  const withPoints = has(integral) ? [has(p_price) ? { money: p_price, points: integral } : { points: integral }] : []
+export function itemPrices(order: MallOrder, item: MallOrderItem): Price[] {
+  const { p_price, integral } = item
+  const withPoints = has(integral) ? [paidWith(item)] : []
   if (!has(p_price) || order.otype === 'integral' && has(integral)) return withPoints
   const own = { KJ: order.spz_price, JP: order.jp?.jp_price }[order.otype]
   return [{ money: own || p_price }, ...withPoints]
