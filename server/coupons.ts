@@ -1,8 +1,10 @@
+import { dayText } from '../src/rules/dates'
 import { classChain } from './catalogue'
 import type { World } from './world'
 import type { Coupon, Goods } from './world/goods'
 
-export const isExpired = ({ ends }: Coupon) => ends.getTime() < Date.now()
+/** It counts to the end of its last day. */
+export const isExpired = ({ ends }: Pick<Coupon, 'ends'>) => dayText(ends) < dayText(new Date())
 export const isBegun = ({ begins }: Coupon) => !begins || begins.getTime() <= Date.now()
 
 /** Whether shoppers can still receive it. */

@@ -2,6 +2,7 @@ import type { OwnCoupon } from '../../contract/coupons'
 import { addDays, dayText } from '../../src/rules/dates'
 import { num, refuse } from '../answers'
 import { parsed, type Offer } from '../checkout'
+import { isExpired } from '../coupons'
 import { membershipOf } from '../membership'
 import type { OrderKind } from '../orderKinds'
 import type { Session } from '../session'
@@ -27,12 +28,11 @@ export const giftOrders: OrderKind = {
 
 const gradeOf = ({ grades }: World, { grade_id }: Gift): Grade => grades.find(({ id }) => id === grade_id) ?? refuse('礼品不存在')
 const goodsOf = ({ goods }: World, { gift }: Grade) => goods.find(({ id }) => id === gift.goods_id) ?? refuse('礼品已下架')
-const isOver = ({ ends }: Gift) => ends.getTime() < Date.now()
 
 /** The member's gifts among the coupons: 0 not used, 1 used, 2 expired. */
 export function giftCoupons(session: Session, state: number): OwnCoupon[] {
   const { world, person } = session
-  return world.gifts.filter(gift => gift.user_id === person.id && (gift.order_id ? 1 : isOver(gift) ? 2 : 0) === state).map((gift) => {
+  return world.gifts.filter(gift => gift.user_id === person.id && (gift.order_id ? 1 : isExpired(gift) ? 2 : 0) === state).map((gift) => {
     const grade = gradeOf(world, gift)
     const { name, img_arr } = goodsOf(world, grade)
     return {
@@ -56,7 +56,7 @@ export function giftOf({ world, person }: Session, order_list: unknown): { produ
       fixed: true,
       notSold() {
         if (gift.order_id) return '礼品已领取，请到我的订单中查看'
-        if (isOver(gift)) return '礼品已过期'
+        if (isExpired(gift)) return '礼品已过期'
         return (membershipOf(world, person.id)?.grade.level ?? 0) < level ? '会员已到期，续费后可以领取礼品' : ''
       },
       taken: ({ id }) => gift.order_id = id,

@@ -34,7 +34,7 @@ export const mycoupon = pack({
   coupon_mail: t('免邮', 'Free'),
   coupon_discount: t('折', '/10'),
   instructions: t('使用说明', 'How to use it'),
-  instructionsText: [t('每次开通或续费会员，可以领取一次。', 'Every purchase or renewal of a membership brings one.'), t('请在 ', 'Ask for it by '), t(' 之前领取。', '.')],
+  instructionsText: [t('每次开通或续费会员，可以领取一次。', 'Every purchase or renewal of a membership brings one.'), t('可以领取到 ', 'Ask for it by '), t('。', '.')],
   toUse: t('去使用', 'Use it'),
   beUse: t('已使用', 'Used'),
   expired: t('已过期', 'Expired'),
