@@ -105,6 +105,7 @@ test('an edited product keeps its choices and its detail; its new price counts o
   await page.getByRole('tab', { name: '审核商品' }).click()
   await expect(text(page, '审核中')).toBeVisible()
   await open(page, `/pages/goods/goodsDetailed?pro_id=${product.id}`)
+  await button(page, '播放视频').click()
   await expect(page.locator('video')).toHaveAttribute('src', /videos\/2\.mp4$/)
 })
 
