@@ -29,11 +29,13 @@ export function useRequest(next: () => void) {
     return false
   })
 
+  const shown = () => request.value?.return_info
+
   return {
     boxes, request, problem, load, agree, pending,
-    refuse: () => boxes.value?.open({ what: 'refuse', order_details_id }),
-    pay: () => boxes.value?.open({ what: 'refund', order_details_id, most: () => request.value?.return_info.refundNum ?? 0 }),
-    give: () => boxes.value?.open({ what: 'give', order_details_id }),
+    refuse: () => boxes.value?.open({ what: 'refuse', order_details_id }, shown),
+    pay: () => boxes.value?.open({ what: 'refund', order_details_id, most: shown()?.refundNum ?? 0 }, shown),
+    give: () => boxes.value?.open({ what: 'give', order_details_id }, shown),
     async answered(ok: boolean) {
       const go = onward()
       await load()
