@@ -39,7 +39,8 @@ export const shopper: Answers<ShopperActions> = {
         th: orders.filter(({ lines }) => lines.some(line => returnState(session.world, line).r_status === 4)).length,
         synchronize_type: otherAccount(session, other) ? 1 : 0,
       },
-      plugin,
+      // nobody has a shop who belongs to no merchant
+      plugin: session.person.mch_id ? plugin : { ...plugin, mch: 0 },
     }
   }),
 
