@@ -15,6 +15,8 @@ export const storeSetup = pack({
   cancel: t('取消', 'Cancel'),
   confirm: t('确定', 'OK'),
   cancellation: t('关闭店铺', 'Close the shop for good'),
+  and: t('，', ','),
+  ask: t('？', '?'),
   Tips: {
     0: t('修改店铺简介', 'About the shop'),
     1: t('用一句话介绍店铺', 'The shop in one sentence'),
