@@ -54,8 +54,9 @@ export interface ActivityProduct {
   names: string
   price: Code
   costprice: Code
-  /** Its stock in the activity, and in all. */
+  /** Its stock in the activity, with what is sold of it, and what there is in all. */
   num: Code
+  sold: Code
   num1: Code
   /** 0 not submitted, 1 under review, 2 approved, 3 refused. */
   audit_status: number

@@ -74,7 +74,7 @@ export interface Place { order: Order, lines: OrderLine[] }
 export const hasPoints = ({ exchange }: Order) => !!exchange && !exchange.back
 
 /** What was paid for the goods of each line. */
-const paidFor = (order: Order) => shares(Math.max(0, sum([order.z_price, -order.freight])), order.lines.map(({ price, num }) => times(price, num)))
+const paidFor = (order: Order) => shares(Math.max(0, sum([order.z_price, -order.freight])), order.lines.map(({ price, num, off = 0 }) => sum([times(price, num), -off])))
 
 /** What was paid for a line and is not back. */
 const restOf = (world: World, order: Order, line: OrderLine) => sum([paidFor(order)[order.lines.indexOf(line)], -paidBack(world, line)])

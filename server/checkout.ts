@@ -180,6 +180,7 @@ export function reckon(session: Session, choices: Sent<CheckoutChoices>, offer?:
 
 /** Splits an amount in proportion to others, to the cent. */
 export function shares(amount: number, among: number[]) {
+  if (!among.length) return []
   const whole = sum(among)
   const parts = among.map(one => Number(cutMoney(whole ? decimal(amount).times(one).div(whole).toString() : 0)))
   parts[parts.length - 1] = sum([amount, ...parts.slice(0, -1).map(part => -part)])

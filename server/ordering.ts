@@ -5,6 +5,7 @@ import { DELIVERED, NO_ADDRESS, NOT_DELIVERED } from '../src/rules/checkout'
 import { num, refuse, type Sent } from './answers'
 import { parsed, reckon, shares, type Offer, type OwnCoupon, type ShopBill } from './checkout'
 import { credit } from './commission'
+import { covers } from './coupons'
 import { isMember } from './membership'
 import type { Session } from './session'
 import { shippingAddress } from './subjects/addresses'
@@ -39,6 +40,13 @@ function takeStock({ lines }: ShopBill, world: World) {
     goods.volume += num
     if (cart) world.cart = world.cart.filter(row => row !== cart)
   }
+}
+
+/** A shop's coupon takes its amount off the goods that it counts for, and off no others. */
+function offOf({ coupon, off, lines }: ShopBill) {
+  const covered = coupon && off ? lines.filter(({ goods }) => covers(coupon, goods)) : []
+  const parts = shares(off, covered.map(({ price, num }) => times(price, num)))
+  return lines.map(line => parts[covered.indexOf(line)] ?? 0)
 }
 
 function toPay(orders: Order[]): OrderToPay {
@@ -129,9 +137,9 @@ export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () 
     shop_id: bill.shop_id,
     status: 0,
     otype: offer?.otype ?? 'GM',
-    lines: bill.lines.map(({ goods, sku, num, price }) => ({
+    lines: bill.lines.map(({ goods, sku, num, price }, row) => ({
       id: ++lineId, goods_id: goods.id, sku_id: sku.id, name: goods.name, size: sku.path.join(' '), img: goods.cover,
-      price, num, comments_type: 0,
+      price, num, off: offOf(bill)[row], comments_type: 0,
     })),
     freight: bill.freight,
     coupon_money: sum([bill.off, parts[at]]),

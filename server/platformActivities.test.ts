@@ -49,5 +49,13 @@ it.each([['pt', 3], ['ms', 4]])('what is entered (%s) sells in its own size, for
     expect(() => buy(entered.id, 2)).not.toThrow()
     expect(() => buy(entered.id, 3)).toThrow('仅剩 2 件')
     expect(() => buy(other.id, 1)).toThrow('这个规格不参加秒杀')
+
+    // both are sold, and one is left in the shop
+    Object.assign(sale, { num: 0 })
+    entered.stock = 1
+    const add = (num: number) => call('platform_activities/modify_pro', { id: world.activityEntries[0].id, num })
+    expect(() => add(4)).toThrow('不能大于商品库存')
+    add(3)
+    expect(sale).toMatchObject({ num: 1, max_num: 3 })
   }
 })

@@ -1,4 +1,5 @@
 import { slotFor } from './promotions/flashSales'
+import { leftOf } from './promotions/groups'
 import { nextId, type World } from './world'
 import type { Order } from './world/orders'
 import type { ActivityEntry, PlatformActivity } from './world/platformActivities'
@@ -34,11 +35,23 @@ export function decideEntries(world: World) {
   }
 }
 
+/** What an approved entry is sold by. */
+const salesOf = ({ groupActivities, flashSales }: World, { sku_id, activity_id }: ActivityEntry) => ({
+  group: groupActivities.find(one => one.size?.sku_id === sku_id && one.platform === activity_id),
+  sale: flashSales.find(one => one.sku_id === sku_id && one.platform_activities_id === activity_id),
+})
+
+/** So many of an entry's pieces are sold. */
+export function soldOf(world: World, entry: ActivityEntry) {
+  const { group, sale } = salesOf(world, entry)
+  if (group?.size) return group.size.num - leftOf(world, group)
+  return sale ? sale.max_num - sale.num : 0
+}
+
 /** More of an approved entry is there at once. */
-export function addStock(world: World, { sku_id, activity_id }: ActivityEntry, more: number) {
-  const size = world.groupActivities.find(one => one.size?.sku_id === sku_id && one.platform === activity_id)?.size
-  if (size) size.num += more
-  const sale = world.flashSales.find(one => one.sku_id === sku_id && one.platform_activities_id === activity_id)
+export function addStock(world: World, entry: ActivityEntry, more: number) {
+  const { group, sale } = salesOf(world, entry)
+  if (group?.size) group.size.num += more
   if (sale) Object.assign(sale, { num: sale.num + more, max_num: sale.max_num + more })
 }
 

@@ -161,6 +161,24 @@ it('an order ends where nothing more comes to the shopper', () => {
   expect(order.status).toBe(3)
 })
 
+it('a coupon for some goods lowers what comes back for these alone', () => {
+  const buyer = as(buyerOf().mobile)
+  const { user_id } = order
+  const [covered, other] = world.goods.filter(({ mch_id, mch_status, status, active }) => mch_id === 1 && mch_status === 2 && status === 2 && active === 1)
+  const coupon = { ...world.coupons[0], id: 900, mch_id: 1, activity_type: 2, money: 10, from: 0, ends: new Date(Date.now() + 1e8), range: { type: 2, ids: [covered.id] } }
+  world.coupons.push(coupon as typeof world.coupons[0])
+  world.received.push({ id: 900, coupon_id: 900, user_id, used: '' })
+  world.addresses.push({ ...world.addresses[0], id: 900, user_id })
+  world.cart.push(...[covered, other].map(({ id, skus }) => ({ id: 900 + id, user_id, goods_id: id, sku_id: skus[0].id, num: 1 })))
+  const choices = { cart_id: [covered, other].map(({ id }) => 900 + id).join(','), address_id: 900, mch_coupons: '{"1":900}' }
+  const { total } = buyer('order/settlement', choices)
+  buyer('order/place', { ...choices, total })
+  const placed = world.orders.at(-1)!
+  Object.assign(placed, { status: 3, paid: new Date(), paid_by: 'wallet' })
+  const back = placed.lines.map(({ id }) => Number(buyer('order/return_goods', { order_details_id: id }).refund_price))
+  expect(back).toEqual([placed.lines[0].price - 10, placed.lines[1].price])
+})
+
 it('a compensation is paid once, and leaves the goods with the shopper, who can still send them back', () => {
   const [shop, buyer] = [as('13800138000'), as(buyerOf().mobile)]
   const [line] = order.lines

@@ -36,7 +36,7 @@ export function activityOf({ groupActivities }: World, id: unknown) {
 }
 
 /** What of an activity's stock is left. */
-function leftOf({ groups, orders }: World, { id, size }: GroupActivity) {
+export function leftOf({ groups, orders }: World, { id, size }: GroupActivity) {
   if (!size) return Infinity
   const own = groups.filter(({ activity_id }) => activity_id === id).map(group => group.id)
   return size.num - sum(orders.filter(({ group, status }) => group && own.includes(group) && ![CLOSED, FAILED].includes(status)).flatMap(({ lines }) => lines.map(({ num: pieces }) => pieces)))

@@ -5,7 +5,7 @@ import { num, pageOf, refuse, Reply, type Answerer, type Answers } from '../answ
 import { refuseEmployees } from '../branches'
 import { CLASSES, isOfClass, onSale } from '../catalogue'
 import { parsed } from '../checkout'
-import { addStock, APPROVED, GROUP, SUBMITTED } from '../platformActivities'
+import { addStock, APPROVED, GROUP, soldOf, SUBMITTED } from '../platformActivities'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { ActivityEntry, PlatformActivity as Activity } from '../world/platformActivities'
@@ -33,13 +33,13 @@ function row(session: Session, activity: Activity): PlatformActivity {
   }
 }
 
-/** What somebody wants to sell of a size: never more than there is. */
-function wanted(session: Session, { goods_id, sku_id }: Pick<ActivityEntry, 'goods_id' | 'sku_id'>, pieces: unknown) {
+/** What somebody wants to sell of a size: beside what is `sold` already never more than there is. */
+function wanted(session: Session, { goods_id, sku_id }: Pick<ActivityEntry, 'goods_id' | 'sku_id'>, pieces: unknown, sold = 0) {
   const goods = onSale(session.world).find(({ id, mch_id }) => id === goods_id && mch_id === session.merchant.id)
   const sku = goods?.skus.find(({ id }) => id === sku_id) ?? refuse('商品不存在或已下架')
   const count = num(pieces)
   if (!Number.isInteger(count) || count < 1) refuse('活动库存应为正整数')
-  if (count > sku.stock) refuse('活动库存不能大于商品库存')
+  if (count - sold > sku.stock) refuse('活动库存不能大于商品库存')
   return count
 }
 
@@ -86,7 +86,7 @@ export const platformActivities: Answers<PlatformActivitiesActions> = {
   'platform_activities/modify_pro': ({ id, num: pieces }, session) => {
     const entry = entryOf(session, id)
     if (entry.state === SUBMITTED) refuse('商品正在审核，不能修改')
-    const count = wanted(session, entry, pieces)
+    const count = wanted(session, entry, pieces, soldOf(session.world, entry))
     if (entry.state === APPROVED) {
       if (count < entry.num) refuse('活动库存只能增加')
       addStock(session.world, entry, count - entry.num)
@@ -108,7 +108,7 @@ export const platformActivities: Answers<PlatformActivitiesActions> = {
         const sku = goods?.skus.find(one => one.id === entry.sku_id)
         return {
           id: entry.id, img: session.picture(goods?.cover ?? ''), group_title: goods?.name ?? '', names: sku?.path.join(' ') ?? '', price: money(entry.price), costprice: money(sku?.price),
-          num: entry.num, num1: sku?.stock ?? 0, audit_status: entry.state, reason: entry.reason,
+          num: entry.num, num1: sku?.stock ?? 0, sold: soldOf(session.world, entry), audit_status: entry.state, reason: entry.reason,
         }
       }),
     }

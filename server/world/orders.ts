@@ -43,6 +43,8 @@ export interface OrderLine {
   img: string
   price: number
   num: number
+  /** What a coupon of the shop took off these goods. */
+  off?: number
   comments_type: number
 }
 

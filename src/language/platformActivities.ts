@@ -39,6 +39,7 @@ export const activities_pro = pack({
   goodList: t('商品列表', 'Approved'),
   examined: t('待审核', 'Others'),
   kucun: t('库存', 'Stock'),
+  sold: t('已售', 'sold'),
   size: t('规格', 'Size'),
   pendingReview: t('待提交审核', 'Not submitted'),
   inReview: t('审核中', 'Under review'),
