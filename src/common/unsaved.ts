@@ -10,6 +10,9 @@ const texts = pack({
   close: t('内容还没有保存，确定关闭吗？', 'This is not saved yet. Close it all the same?'),
 })
 
+/** Whether somebody gives up what is not saved. */
+export const givenUp = () => confirmed(texts.ask)
+
 /**
  * Asks on the way back, or to a page that takes this one's place, while a form holds something that was not there at first.
  * `form` reads all that a person can write, `sent` whether it is on its way or there; whoever loads a record into the form
@@ -22,7 +25,7 @@ export function useUnsaved(form: () => unknown, sent: () => boolean = () => fals
 
   useLayer(() => written.value && !onTab(), async (leave = goBack) => {
     const go = onward()
-    if (await confirmed(texts.ask)) go(leave)
+    if (await givenUp()) go(leave)
   }, true)
 
   return () => void (first.value = read())
