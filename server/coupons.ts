@@ -1,5 +1,5 @@
 import { dayText } from '../src/rules/dates'
-import { classChain } from './catalogue'
+import { classChain, CLASSES } from './catalogue'
 import type { World } from './world'
 import type { Coupon, Goods } from './world/goods'
 
@@ -14,6 +14,20 @@ export const isOffered = (coupon: Coupon) => !coupon.gone && !isExpired(coupon)
 export function covers({ range }: Coupon, { id, cid }: Goods) {
   if (!range) return true
   return range.type === 2 ? range.ids.includes(id) : classChain(cid).some(one => range.ids.includes(one.cid))
+}
+
+/** From what amount on it counts, and whether for all goods. */
+export const limitOf = ({ from, range }: Coupon) => `${from ? `满 ${from} 元可用` : '无门槛'}${range ? '，限部分商品' : ''}`
+
+const NAMED = 3
+
+/** The goods or classes that a coupon counts for; nothing for one that counts for all. */
+export function rangeOf({ goods }: World, { range }: Coupon) {
+  if (!range) return ''
+  const names = range.type === 2
+    ? goods.filter(({ id }) => range.ids.includes(id)).map(({ name }) => name)
+    : CLASSES.filter(({ cid }) => range.ids.includes(cid)).map(({ pname }) => `${pname}类商品`)
+  return `限${names.slice(0, NAMED).join('、')}${names.length > NAMED ? '等' : ''}。`
 }
 
 /** The forms that a coupon has had: who received an older one keeps that. */

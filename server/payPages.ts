@@ -14,8 +14,8 @@ const CHANNELS: Record<string, { zh: string, en: string, colour: string }> = {
 }
 
 const TEXTS = {
-  zh: { pay: '确认支付', leave: '取消支付', over: '支付已失效', again: '请返回后重新付款', back: '返回', done: '支付成功', lost: '网络连接失败，请重试', demo: '模拟支付，不会产生真实扣款' },
-  en: { pay: 'Pay', leave: 'Cancel', over: 'This payment is over', again: 'Go back and pay again', back: 'Back', done: 'Paid', lost: 'No connection, please try again', demo: 'A demo payment: no money moves' },
+  zh: { pay: '确认支付', leave: '取消支付', over: '支付已失效', again: '请返回后重新付款', scan: '请让商家出示新的收款码', back: '返回', done: '支付成功', lost: '网络连接失败，请重试', demo: '模拟支付，不会产生真实扣款' },
+  en: { pay: 'Pay', leave: 'Cancel', over: 'This payment is over', again: 'Go back and pay again', scan: 'Ask the shop for a new code', back: 'Back', done: 'Paid', lost: 'No connection, please try again', demo: 'A demo payment: no money moves' },
 }
 
 /** What WeChat Pay and Alipay are on a phone, for a browser: a page that asks whether to pay. */
@@ -36,10 +36,10 @@ export function payPages(world: World) {
   pages.get('/collect/:token', (context) => {
     const asked = openCollection(world, context.req.param('token'))
     const shop = world.merchants.find(({ id }) => id === asked?.mch_id)?.name ?? ''
-    return context.html(page(asked && { type: 'app_wechat', title: [shop, asked.remark].filter(Boolean).join(' · '), total: asked.money }, languageOf(context.req.query('language'))))
+    return context.html(page(asked && { type: 'app_wechat', title: [shop, asked.remark].filter(Boolean).join(' · '), total: asked.money }, languageOf(context.req.query('language')), true))
   })
 
-  pages.post('/collect/:token', context => context.json({ paid: collect(world, context.req.param('token')) }))
+  pages.post('/collect/:token', async context => context.json({ paid: collect(world, context.req.param('token'), await context.req.text()) }))
 
   pages.get('/:token', (context) => {
     const payment = find(context.req.param('token'))
@@ -61,23 +61,26 @@ export function payPages(world: World) {
 
 const plain = (text: string) => text.replace(/[<&]/g, letter => `&#${letter.charCodeAt(0)};`)
 
-function page(payment: Pick<ChannelPayment, 'type' | 'title' | 'total'> | undefined, language: 'zh' | 'en') {
+/** `scanned`: whoever pays is on no page of the app, and has none to go back to. */
+function page(payment: Pick<ChannelPayment, 'type' | 'title' | 'total'> | undefined, language: 'zh' | 'en', scanned = false) {
   const texts = TEXTS[language]
+  const leave = (text: string) => scanned ? '' : `<button id="leave">${text}</button>`
+  const over = `<h2>${texts.over}</h2><p>${scanned ? texts.scan : texts.again}</p>`
   const channel = CHANNELS[payment?.type ?? ''] ?? CHANNELS.aliPay
   const body = payment
-    ? `<h2>${channel[language]}</h2><p>${plain(payment.title)}</p><h1>￥${money(payment.total)}</h1><p id="note">${texts.demo}</p><button id="pay">${texts.pay}</button><button id="leave">${texts.leave}</button>`
-    : `<h2>${texts.over}</h2><p>${texts.again}</p><button id="leave">${texts.back}</button>`
+    ? `<h2>${channel[language]}</h2><p>${plain(payment.title)}</p><h1>￥${money(payment.total)}</h1><p id="note">${texts.demo}</p><button id="pay">${texts.pay}</button>${leave(texts.leave)}`
+    : over + leave(texts.back)
   return `<!doctype html><html lang="${language}"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>${channel[language]}</title>
 <style>body{margin:0;padding:18vh 32px 0;font:16px/1.5 system-ui,sans-serif;color:#1d1b19;background:#fff;text-align:center}h1{margin:16px 0 8px;font-size:40px}h2{margin:0 0 8px;font-size:18px;color:${channel.colour}}p{margin:0;color:#9a958f;font-size:14px}button{display:block;width:100%;height:48px;margin-top:16px;border:0;border-radius:24px;font-size:17px;color:#5f5b56;background:#f3f1ee}#pay{margin-top:48px;color:#fff;background:${channel.colour}}#pay:disabled{opacity:.5}</style>
 ${body}
 <script>
-// whoever has scanned a code is on no page of the app
-const end = payment => parent !== window ? parent.postMessage({ payment }, '*') : payment === 'paid' ? document.body.innerHTML = '<h2>${texts.done}</h2>' : close()
+const attempt = String(Math.random())
+const end = payment => parent !== window ? parent.postMessage({ payment }, '*') : document.body.innerHTML = payment === 'paid' ? '<h2>${texts.done}</h2>' : '${over}'
 const [pay, leave] = ['pay', 'leave'].map(id => document.getElementById(id))
-leave.onclick = () => end(pay ? 'cancelled' : 'failed')
+if (leave) leave.onclick = () => end(pay ? 'cancelled' : 'failed')
 if (pay) pay.onclick = async () => {
   pay.disabled = true
-  try { end((await (await fetch(location.href, { method: 'POST' })).json()).paid ? 'paid' : 'failed') }
+  try { end((await (await fetch(location.href, { method: 'POST', body: attempt })).json()).paid ? 'paid' : 'failed') }
   catch { document.getElementById('note').textContent = '${texts.lost}' }
   pay.disabled = false
 }

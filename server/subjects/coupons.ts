@@ -2,16 +2,13 @@ import type { CouponsActions, OwnCoupon } from '../../contract/coupons'
 import { dayText } from '../../src/rules/dates'
 import { times } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
-import { isBegun, isExpired, isOffered, mayReceive, receiptsOf } from '../coupons'
+import { isBegun, isExpired, isOffered, limitOf, mayReceive, rangeOf, receiptsOf } from '../coupons'
 import { place, settlement } from '../ordering'
 import { findPayable } from '../payables'
 import { giftCoupons, giftOf } from '../promotions/gifts'
 import type { Session } from '../session'
-import type { Coupon } from '../world/goods'
 
 const PLATFORM = 1
-
-const limitOf = ({ from }: Coupon) => from ? `满 ${from} 元可用` : '无门槛'
 
 /** 0 not used, 1 used, 2 expired. */
 function ownCoupons(session: Session, state: number): OwnCoupon[] {
@@ -22,7 +19,7 @@ function ownCoupons(session: Session, state: number): OwnCoupon[] {
     const shop = world.merchants.find(one => one.id === coupon.mch_id)
     return [{
       id, name: coupon.name, activity_type: coupon.activity_type, money: coupon.money, discount: times(coupon.discount, 10), limit: limitOf(coupon),
-      expiry_time: coupon.begins && !isBegun(coupon) ? `${dayText(coupon.begins)} 至 ${dayText(coupon.ends)}` : dayText(coupon.ends), Instructions: coupon.about || (shop ? `仅限购买${shop.name}的商品时使用，每单限用一张。` : '全场商品可用，每单限用一张。'),
+      expiry_time: coupon.begins && !isBegun(coupon) ? `${dayText(coupon.begins)} 至 ${dayText(coupon.ends)}` : dayText(coupon.ends), Instructions: rangeOf(world, coupon) + (coupon.about || (shop ? `仅限购买${shop.name}的商品时使用，每单限用一张。` : '全场商品可用，每单限用一张。')),
       mch_id: coupon.mch_id, skip_type: 0, url: '/pages/tabBar/home',
     }]
   }))

@@ -4,7 +4,7 @@ import { money, sum, times } from '../../src/rules/money'
 import { num, open, refuse, type Answers } from '../answers'
 import { isOpen, linesOf } from '../checkout'
 import { codePath } from '../codePicture'
-import { isExpired, isOffered, mayReceive } from '../coupons'
+import { covers, isExpired, isOffered, limitOf, mayReceive } from '../coupons'
 import { classNameOf, detailOf, onSale, shelfOf } from '../catalogue'
 import { isMember, memberPrice, priceFor } from '../membership'
 import { bargainGoods } from '../promotions/bargains'
@@ -42,6 +42,8 @@ export function couponsOf({ world }: Session, goods: Pick<Goods, 'mch_id'>) {
   return world.coupons.filter(coupon => (coupon.mch_id === 0 || coupon.mch_id === goods.mch_id) && isOffered(coupon))
 }
 
+const couponsFor = (session: Session, goods: Goods) => couponsOf(session, goods).filter(coupon => covers(coupon, goods))
+
 export function couponRow(session: Session, coupon: Coupon): GoodsCoupon {
   const received = !session.visitor && mayReceive(session.world, coupon, session.person.id) <= 0
   return {
@@ -50,7 +52,7 @@ export function couponRow(session: Session, coupon: Coupon): GoodsCoupon {
     activity_type: coupon.activity_type,
     money: coupon.money,
     discount: times(coupon.discount, 10),
-    limit: coupon.from ? `满 ${coupon.from} 元可用` : '无门槛',
+    limit: limitOf(coupon),
     point: received ? '可用商品' : coupon.left ? '立即领取' : '已抢光',
   }
 }
@@ -129,7 +131,7 @@ export const goods: Answers<GoodsActions> = {
       active: goods.active,
       is_grade: isMember(session) ? 1 : 0,
       shop_list: shopOf(session, goods.mch_id),
-      coupon_str: couponsOf(session, goods).map(({ name }) => name),
+      coupon_str: couponsFor(session, goods).map(({ name }) => name),
       coupon_status: goods.active === 6 ? 0 : 1,
       comments: comments.slice(0, 2),
       commentsTotal: comments.length,
@@ -153,7 +155,7 @@ export const goods: Answers<GoodsActions> = {
   },
 
   'coupon/goods': open(({ pro_id }, session) => ({
-    list: couponsOf(session, find(session, pro_id)).map(coupon => couponRow(session, coupon)),
+    list: couponsFor(session, find(session, pro_id)).map(coupon => couponRow(session, coupon)),
   })),
 
   'coupon/receive': ({ id }, { world, person }) => {

@@ -57,6 +57,8 @@ export interface Collection {
   /** Another code has taken its place. */
   over?: boolean
   paid?: Date
+  /** By which the payment counts once. */
+  attempt?: string
 }
 
 export interface Funds {
