@@ -18,7 +18,10 @@ it('what was read before somebody else\'s change is not saved over it', () => {
   const save = (attempt: string, proName: string) => () => merchandise['mch/save_merchandise']({ ...one, attempt, edited, submit: 0, product: JSON.stringify({ ...product, proName }) as never }, boss)
   save('first', '新名字')()
   expect(save('second', goods.name)).toThrow('内容已被别人修改')
+  const { stock } = goods.skus[0]
+  goods.skus[0].stock -= 3
   save('first', '新名字')()
+  expect(goods.skus[0].stock).toBe(stock - 3)
   expect(goods.name).toBe('新名字')
 
   const submit = () => merchandise['mch/submit_audit']({ ...one, mch_status: 4 }, boss)

@@ -120,11 +120,13 @@ function skusOf(session: Session, groups: Goods['groups'], { attr_arr = [] }: Sa
     if (path.length !== groups.length || path.some((value, at) => !groups[at].values.includes(value)) || paths.has(sign)) refuse('商品属性有误，请重新设置')
     paths.add(sign)
     const was = known.get(sign)
-    const stock = pieces(row.kucun, '库存')
+    const entered = pieces(row.kucun, '库存')
+    const had = again ? was?.entered : row.had
     return {
       id: was?.id ?? nextId(all), path,
       cost: amount(row.cbj, '成本价'), yprice: amount(row.yj, '原价'), price: amount(row.sj, '售价'),
-      stock: was && row.had !== undefined && !again ? Math.max(0, was.stock + stock - num(row.had)) : stock,
+      stock: was && had !== undefined ? Math.max(0, was.stock + entered - num(had)) : entered,
+      entered,
       img: row.img ? session.picture(placeOf(session, row.img)) : '',
     }
   })

@@ -12,6 +12,8 @@ export interface Sku {
   /** What it costs the merchant. */
   cost: number
   stock: number
+  /** The stock that its merchant wrote down last; what was sold since is not in it. */
+  entered?: number
   /** A picture of its own. */
   img?: string
 }
