@@ -163,7 +163,8 @@ export interface SoldOrdersActions {
   'mch/return_refund': Boxed<OneRow & { money: string }>
   /** New goods for an exchange, or back what the shop did not take. */
   'mch/return_send': Boxed<OneRow & { express: string, express_num: string }>
-  'mch/sweep_extraction_code': Change<{ fields: { shop_id: Id, extraction_code: string }, data: { order_id: Id, p_price: Code, sNo: string } }>
+  /** Hands over what waits at the store. What one attempt sends again counts once. */
+  'mch/sweep_extraction_code': Change<{ fields: { shop_id: Id, extraction_code: string, attempt: string }, data: { order_id: Id, p_price: Code, sNo: string } }>
 }
 
 export interface SoldOrdersApi {

@@ -10,10 +10,16 @@ import { PAY_WITHIN, RECEIVED, type Order, type OrderLine } from './world/orders
 
 export const whereTo = ({ consignee: { place, address } }: Order) => place.replaceAll('-', '') + address
 
+/** Six digits that no other order of the shop is collected by. */
+function newCode(world: World, shop_id: number): string {
+  const code = String(randomInt(100_000, 1_000_000))
+  return world.orders.some(one => one.shop_id === shop_id && one.extraction_code === code) ? newCode(world, shop_id) : code
+}
+
 /** An order that is complete waits to be sent, or to be collected. */
-export function release(order: Order) {
+export function release(order: Order, world: World) {
   order.status = order.self_lifting ? 2 : 1
-  if (order.self_lifting) order.extraction_code = String(randomInt(100_000, 1_000_000))
+  if (order.self_lifting) order.extraction_code = newCode(world, order.shop_id)
 }
 
 function markPaid(world: World, order: Order, by: PaidBy, from_wallet?: number) {

@@ -92,10 +92,13 @@ test('one piece is handed over by its code, the rest by a scan @browser', async 
   await expect(page.getByText('1/3')).toBeVisible()
   expect(order.collected).toBe(1)
   await button(page, '返回').click()
-  await button(page, '扫一扫').click()
-  await page.locator('.uni-modal input, .uni-modal textarea').fill(order.extraction_code)
-  await page.locator('.uni-modal').getByText('确定').click()
-  await expect(page.getByText('验证成功')).toBeVisible()
+  await page.route('**/index.php*', route => route.fetch().then(() => route.abort()), { times: 1 })
+  for (const said of ['网络连接失败', '验证成功']) {
+    await button(page, '扫一扫').click()
+    await page.locator('.uni-modal input, .uni-modal textarea').fill(order.extraction_code)
+    await page.locator('.uni-modal').getByText('确定').click()
+    await expect(page.getByText(said)).toBeVisible()
+  }
   await button(page, '查看订单').click()
   await expect(page.getByText('已完成')).toBeVisible()
   expect([order.status, order.collected]).toEqual([3, 3])

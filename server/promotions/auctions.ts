@@ -153,7 +153,7 @@ const auctionOf = ({ auctions }: World, { id }: Order) => auctions.find(({ order
 
 export const auctionOrders: OrderKind = {
   paid(order, world) {
-    release(order)
+    release(order, world)
     for (const deposit of auctionOf(world, order)?.deposits ?? []) giveBack(world, deposit)
   },
   // who has not paid can order again: the piece stays set aside

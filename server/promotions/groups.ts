@@ -101,14 +101,14 @@ const groupOf = ({ groups }: World, { group }: Order) => groups.find(({ id }) =>
 export const groupKind: OrderKind = {
   paid(order, world) {
     const group = groupOf(world, order)
-    if (!group) return release(order)
+    if (!group) return release(order, world)
     order.status = 9
     const activity = activityOf(world, group.activity_id)
     group.ends ??= new Date(Math.min(Date.now() + activity.hours * HOUR, activity.ends.getTime()))
     const members = membersOf(world, group)
     if (members.length < group.man) return
     group.state = 'full'
-    members.forEach(release)
+    for (const member of members) release(member, world)
   },
 }
 

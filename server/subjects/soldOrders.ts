@@ -83,12 +83,15 @@ function parcel(express: unknown, express_num: unknown) {
   return courier && number ? { courier, number } : refuse('请填写快递公司和单号')
 }
 
+const CLOSED = 6
+
 const collected = (session: Session, code: unknown) =>
   soldBy(session).find(({ self_lifting, extraction_code }) => self_lifting && extraction_code && extraction_code === wordsOf(code)) ?? refuse('没有找到这个提货码')
 
 /** Hands over some of what waits at the store; with the last piece the shopper has the order. */
 function handOver(session: Session, order: Order, pieces: number) {
   const all = toCollect(session.world, order)
+  if (order.status === CLOSED) refuse('订单已关闭')
   if (order.status !== 2) refuse('这个提货码已经核销完了')
   order.collected = Math.min(all, (order.collected ?? 0) + pieces)
   if (order.collected === all) receive(session.world, order)
@@ -242,9 +245,10 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     return {}
   }),
 
-  'mch/sweep_extraction_code': ({ extraction_code }, session) => {
+  'mch/sweep_extraction_code': ({ extraction_code, attempt }, session) => {
     const order = collected(session, extraction_code)
-    handOver(session, order, Infinity)
+    if (!attempt || order.scan !== attempt) handOver(session, order, Infinity)
+    order.scan = attempt
     return new Reply({ order_id: order.id, p_price: money(order.z_price), sNo: order.sNo }, { message: '提货成功' })
   },
 }
@@ -254,11 +258,12 @@ export const soldOrders: Answers<SoldOrdersApi> = {
     const order = collected(session, code)
     const { lines: [line], status, collected: used = 0 } = order
     const all = toCollect(session.world, order)
-    const over = status !== 2
+    const closed = status === CLOSED
+    const over = !closed && status !== 2
     return {
       order: { name: nameOf(session.world, order.user_id), mobile: order.consignee.tel, add_time: timeText(order.created), sNo: order.sNo },
       order_detail: { product_price: money(line.price), buy_num: line.num },
-      order_code: { use_num: over ? all : used, num_amount: all, status_txt: over ? '已核销' : used ? '部分核销' : '待核销' },
+      order_code: { use_num: over ? all : used, num_amount: all, status_txt: closed ? '已关闭' : over ? '已核销' : used ? '部分核销' : '待核销' },
       product: { img: session.picture(line.img), title: line.name },
     }
   },
