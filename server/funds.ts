@@ -131,7 +131,7 @@ export function fundsOf(ownerOf: (session: Session) => Owner, { cardsFrom = owne
       const found = withdrawalsOf(session).filter(one => num(status, -1) < 0 || one.status === num(status))
       const rows = found.sort((one, other) => other.added.getTime() - one.added.getTime())
         .map(({ id, bank_name, added, status: state, money: amount }) => ({ id, type_name: `提现到${bank_name}`, addtime: timeText(added), status: state, money: money(amount) }))
-      return { list: pageOf(byDay(rows), page, 10) }
+      return { list: byDay(pageOf(rows, page, 10)) }
     },
 
     withdrawal: ({ id }, session) => {
@@ -165,7 +165,7 @@ export function fundsOf(ownerOf: (session: Session) => Owner, { cardsFrom = owne
         }
       })
       const found = rows.filter(({ integral }) => points === (integral !== '0')).reverse()
-      return { list: pageOf(byDay(found), page, 10) }
+      return { list: byDay(pageOf(found, page, 10)) }
     },
 
     addCard: ({ user_name, bank_number, bank_name, branch, is_default }, session) => {

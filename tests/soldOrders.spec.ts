@@ -78,6 +78,22 @@ test('requests are answered: a refund, a replacement, and goods that are not tak
   await expect.poll(() => returned.r_type).toBe(10)
 })
 
+test('a refund whose answer was lost is sent again, and paid once', async ({ page, world }) => {
+  const order = world.orders.find(({ lines, status }) => status === 1 && lines.length === 3)!
+  await open(page, `/pagesA/myStore/order?order_id=${order.sNo}`)
+  await button(page, '申请退款').first().click()
+  await page.locator('input').locator('visible=true').last().fill('5')
+  await page.route('**/index.php*', async (route) => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  await button(page, '确定').click()
+  await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+  await button(page, '确定').click()
+  await expect(page.getByText('退款成功')).toBeVisible()
+  expect(world.afterSales.filter(({ line_id }) => line_id === order.lines[0].id).map(({ amount }) => amount)).toEqual([5])
+})
+
 test('one piece is handed over by its code, the rest by a scan @browser', async ({ page, world }) => {
   const order = world.orders.find(({ status, self_lifting }) => status === 2 && self_lifting)!
   order.shop_id = 1

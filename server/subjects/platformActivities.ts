@@ -56,9 +56,12 @@ const enter: Answerer<PlatformActivitiesActions['platform_activities/add_pt_pro'
     if (!(amount > 0)) refuse('活动价格有误')
     return { ...of, price: amount, num: wanted(session, of, pieces), activity_id: activity.id, mch_id: merchant.id, state: SUBMITTED, reason: '', submitted: new Date() }
   })
-  // the same goods are entered once, however often they are sent
-  const isNew = (entry: Omit<ActivityEntry, 'id'>) => !known.some(one => one.activity_id === activity.id && one.sku_id === entry.sku_id)
-  for (const entry of entries.filter(isNew)) world.activityEntries.push({ ...entry, id: nextId(world.activityEntries) })
+  for (const entry of entries) {
+    // the same goods are entered once; what is sent again counts while nobody has decided
+    const before = known.find(one => one.activity_id === activity.id && one.sku_id === entry.sku_id)
+    if (!before) world.activityEntries.push({ ...entry, id: nextId(world.activityEntries) })
+    else if (before.state === SUBMITTED) Object.assign(before, entry)
+  }
   return {}
 }
 

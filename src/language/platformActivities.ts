@@ -84,6 +84,7 @@ export const activities_set = pack({
   title_edit: t('编辑活动商品', 'Edit'),
   size: t('规格', 'Size'),
   kucun: t('库存', 'Stock'),
+  price: t('活动价', 'Price in the activity'),
   activeKucun: t('活动库存', 'For the activity'),
   activeKucunPlaceholder: t('请输入活动库存', 'How many?'),
   totalInventory: t('商品总库存', 'In stock'),
