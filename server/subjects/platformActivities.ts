@@ -43,6 +43,12 @@ function wanted(session: Session, { goods_id, sku_id }: Pick<ActivityEntry, 'goo
   return count
 }
 
+/** The platform looks at goods that were sent while shops could join. */
+function submit(session: Session, entry: ActivityEntry) {
+  if (!isJoinable(find(session, entry.activity_id))) refuse('不在报名时间内')
+  Object.assign(entry, { state: SUBMITTED, reason: '', submitted: new Date() })
+}
+
 const enter: Answerer<PlatformActivitiesActions['platform_activities/add_pt_pro']> = ({ platform_activities_id, data }, session) => {
   const { world, merchant } = session
   const known = entriesOf(session)
@@ -95,10 +101,10 @@ export const platformActivities: Answers<PlatformActivitiesActions> = {
       addStock(session.world, entry, count - entry.num)
     }
     else {
-      Object.assign(entry, { state: OPEN, reason: '' })
+      submit(session, entry)
     }
     entry.num = count
-    return new Reply({}, { message: '修改成功' })
+    return new Reply({}, { message: entry.state === APPROVED ? '修改成功' : '已提交审核' })
   },
 
   'platform_activities/my_pro': ({ platform_activities_id, tab, page }, session) => {
@@ -128,8 +134,8 @@ export const platformActivities: Answers<PlatformActivitiesActions> = {
     const entry = entryOf(session, id)
     const submits = num(audit_status) === SUBMITTED
     if (entry.state !== (submits ? OPEN : SUBMITTED)) refuse('商品状态已改变，请刷新后再试')
-    if (submits && !isJoinable(find(session, entry.activity_id))) refuse('不在报名时间内')
-    Object.assign(entry, submits ? { state: SUBMITTED, submitted: new Date() } : { state: OPEN, submitted: undefined })
+    if (submits) submit(session, entry)
+    else Object.assign(entry, { state: OPEN, submitted: undefined })
     return {}
   },
 }
