@@ -22,7 +22,12 @@ function own(session: Session) {
   return session.world.coupons.filter(({ mch_id, gone }) => mch_id === id && !gone)
 }
 
-const find = (session: Session, id: unknown) => own(session).find(coupon => coupon.id === num(id)) ?? refuse('优惠券不存在')
+function find(session: Session, id: unknown) {
+  const found = own(session).find(coupon => coupon.id === num(id))
+  if (found) return found
+  const { world, merchant } = session
+  return refuse(world.coupons.some(one => one.id === num(id) && one.mch_id === merchant.id) ? '优惠券已被别人修改或删除，请返回后重新打开' : '优惠券不存在')
+}
 
 const text = (value: unknown, most = 50) => String(value ?? '').trim().slice(0, most)
 const count = (value: unknown) => Number.isInteger(num(value)) && num(value) > 0 ? num(value) : refuse('数量应为正整数')
@@ -36,11 +41,12 @@ function read(session: Session, form: Sent<CouponForm>): Omit<Coupon, 'id' | 'mc
   const name = text(form.name) || refuse('请填写优惠券名称')
   if (kind === MONEY && !(off > 0)) refuse('请填写面值')
   if (kind === DISCOUNT && !(discount > 0 && discount < 10)) refuse('折扣应在 0 到 10 之间')
-  if (from < 0) refuse('请填写使用门槛')
+  if (!(Number(form.z_money || 0) >= 0)) refuse('请填写使用门槛')
   const [begins, last] = [form.start_time, form.end_time].map(day => parseTime(String(day ?? '')))
   if (Number.isNaN(begins.getTime()) || Number.isNaN(last.getTime())) refuse('请选择有效期')
   const ends = new Date(last.getFullYear(), last.getMonth(), last.getDate(), 23, 59, 59)
   if (ends < begins) refuse('结束时间不能早于开始时间')
+  if (isExpired({ ends })) refuse('结束时间不能早于今天')
   const type = num(form.type, 1)
   const ids = text(form.chosen, 99_999).split(',').map(Number).filter(id => type === GOODS ? session.world.goods.some(goods => goods.id === id && goods.mch_id === session.merchant.id) : CLASSES.some(({ cid }) => cid === id))
   if (type !== 1 && !ids.length) refuse(type === GOODS ? '请选择商品' : '请选择分类')
