@@ -3,6 +3,7 @@ import type { Code } from './orders'
 
 /** A payment that a shop has collected on the spot. */
 export interface CollectionRecord {
+  id?: Id
   sourceNickname: string
   time: string
   money: string
