@@ -94,17 +94,19 @@ export const platformActivities: Answers<PlatformActivitiesActions> = {
 
   'platform_activities/modify_pro': ({ id, num: pieces }, session) => {
     const entry = entryOf(session, id)
-    if (entry.state === SUBMITTED) refuse('商品正在审核，不能修改')
+    const submitted = new Reply({}, { message: '已提交审核' })
+    // the answer may have been lost
+    if (entry.state === SUBMITTED) return num(pieces) === entry.num ? submitted : refuse('商品正在审核，不能修改')
     const count = wanted(session, entry, pieces, soldOf(session.world, entry))
-    if (entry.state === APPROVED) {
-      if (count < entry.num) refuse('活动库存只能增加')
-      addStock(session.world, entry, count - entry.num)
-    }
-    else {
+    if (entry.state !== APPROVED) {
       submit(session, entry)
+      entry.num = count
+      return submitted
     }
+    if (count < entry.num) refuse('活动库存只能增加')
+    addStock(session.world, entry, count - entry.num)
     entry.num = count
-    return new Reply({}, { message: entry.state === APPROVED ? '修改成功' : '已提交审核' })
+    return new Reply({}, { message: '修改成功' })
   },
 
   'platform_activities/my_pro': ({ platform_activities_id, tab, page }, session) => {
