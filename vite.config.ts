@@ -3,6 +3,7 @@ import uniModule from '@dcloudio/vite-plugin-uni'
 import uniPages, { PageContext } from '@uni-helper/vite-plugin-uni-pages'
 import type { NodeTransform } from '@vue/compiler-core'
 import { defineConfig, loadEnv } from 'vite'
+import { steadyMessages } from './scripts/messages'
 import { sharedRoutes } from './scripts/routes'
 import { contractShapes } from './scripts/shapes'
 import { serverStandIn } from './server/development'
@@ -34,7 +35,7 @@ export default defineConfig(async ({ mode }) => {
   await new PageContext(routes).updatePagesJSON()
   return {
     // props keep reacting when a control takes them apart
-    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless] } } } }), contractShapes(), sharedRoutes(), serverStandIn()],
+    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless] } } } }), contractShapes(), sharedRoutes(), steadyMessages(), serverStandIn()],
     resolve: {
       alias: { '@contract': fileURLToPath(new URL('contract', import.meta.url)) },
     },

@@ -42,6 +42,20 @@ test('what is wrong with a login is said, and what was typed stays', async ({ pa
   await expect(page.getByText('请先获取验证码')).toBeVisible()
 })
 
+test('a message goes also where a busy device draws a second late', { tag: '@browser' }, async ({ page }) => {
+  await page.addInitScript(() => void (window.requestAnimationFrame = draw => window.setTimeout(draw, 1000)))
+  await page.route('**/sendPhoneCode', async (route) => {
+    await new Promise(resolve => setTimeout(resolve, 400))
+    await route.fulfill({ json: { code: 500, message: '发送过于频繁', data: null } })
+  })
+  await open(page, '/pages/login/login')
+  await page.getByText('验证码登录').click()
+  await page.locator('input').nth(0).fill('13800138001')
+  await page.getByText('获取验证码').click()
+  await expect(page.getByText('发送过于频繁')).toBeVisible()
+  await expect(page.getByText('发送过于频繁')).toBeHidden()
+})
+
 test('a code login works once the code was asked for', async ({ page }) => {
   await open(page, '/pages/login/login')
   await page.getByText('验证码登录').click()

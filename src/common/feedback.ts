@@ -15,11 +15,8 @@ export function toast(title: string, duration = 1500) {
 
 /** A cover that comes and goes at once only flickers, so quick answers do without. */
 const QUICK = 200
-/** A cover fades out. One that comes back and ends within the fade of the last would stay for ever. */
-const FADE = 500
 
 let covers = 0
-let gone = 0
 
 /** Covers the page while `work` takes its time; the cover goes whatever happens, and with whoever leaves the page. */
 export async function busy<Result>(title: string, work: () => Promise<Result>): Promise<Result> {
@@ -28,16 +25,13 @@ export async function busy<Result>(title: string, work: () => Promise<Result>): 
 
   function end() {
     clearInterval(watch)
-    if (covered && --covers === 0) {
-      uni.hideLoading()
-      gone = Date.now()
-    }
+    if (covered && --covers === 0) uni.hideLoading()
     covered = false
   }
 
   const watch = setInterval(() => {
     if (openedPage() !== page) return end()
-    if (covered || !covers && Date.now() - gone < FADE) return
+    if (covered) return
     covered = true
     covers++
     uni.showLoading({ title, mask: true })
