@@ -39,6 +39,12 @@ it.each([['pt', 3], ['ms', 4]])('what is entered (%s) sells in its own size, for
     expect(buy(entered.id, 2)).toMatchObject({ proattr: { price: '71.19' } })
     expect(() => buy(entered.id, 3)).toThrow('仅剩 2 件')
     expect(() => buy(other.id, 1)).toThrow('请选择商品规格')
+    const [order] = world.orders
+    for (let id = 9001; id <= 9005; id++) {
+      world.groups.push({ id, code: String(id), activity_id: activity.id, man: 2, state: 'failed' })
+      world.orders.push({ ...order, id, user_id: person.id, status: 11, group: id })
+    }
+    expect(() => buy(entered.id, 1)).toThrow('每人最多开团 5 次')
   }
   else {
     const sale = world.flashSales.at(-1)!
@@ -49,6 +55,11 @@ it.each([['pt', 3], ['ms', 4]])('what is entered (%s) sells in its own size, for
     expect(() => buy(entered.id, 2)).not.toThrow()
     expect(() => buy(entered.id, 3)).toThrow('仅剩 2 件')
     expect(() => buy(other.id, 1)).toThrow('这个规格不参加秒杀')
+
+    const [order] = world.orders
+    Object.assign(order, { user_id: person.id, status: 1, sec_id: sale.id, lines: [{ ...order.lines[0], num: 1 }] })
+    expect(() => buy(entered.id, 1)).not.toThrow()
+    expect(() => buy(entered.id, 2)).toThrow('每人限购 2 件')
 
     // both are sold, and one is left in the shop
     Object.assign(sale, { num: 0 })

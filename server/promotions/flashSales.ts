@@ -12,6 +12,8 @@ import { nextId, type World } from '../world'
 import type { FlashSale, FlashSlot } from '../world/flashSales'
 import type { Goods } from '../world/goods'
 
+const CLOSED = 6
+
 /** The app counts whole seconds: what has come for it has come here. */
 export const wholeSeconds = (time: Date) => Math.floor(time.getTime() / 1000) * 1000
 export const past = (time: Date) => wholeSeconds(time) <= Date.now()
@@ -31,8 +33,16 @@ function slotOf({ flashSlots }: World, { slot_id }: FlashSale) {
   return flashSlots.find(({ id }) => id === slot_id) ?? refuse('秒杀活动不存在')
 }
 
+/** So many pieces of a sale in a platform's activity are sold to one customer. */
+export const EACH = 2
+
+/** What somebody has bought of a sale. */
+const boughtOf = ({ world, person }: Session, sale: FlashSale) =>
+  sum(world.orders.filter(({ sec_id, user_id, status }) => sec_id === sale.id && user_id === person.id && status !== CLOSED).flatMap(({ lines }) => lines.map(line => line.num)))
+
 /** The flash sale that a purchase names. */
-export function flashOffer(world: World, product: unknown): Offer | undefined {
+export function flashOffer(session: Session, product: unknown): Offer | undefined {
+  const { world } = session
   const { pid, cid, sec_id } = bought(product)
   const sale = world.flashSales.find(({ id, goods_id }) => id === num(sec_id) && goods_id === num(pid))
   if (!sale) return undefined
@@ -46,7 +56,7 @@ export function flashOffer(world: World, product: unknown): Offer | undefined {
       if (sale.sku_id && sale.sku_id !== num(cid)) return '这个规格不参加秒杀'
       if (slotState(slot) === OVER) return '秒杀已结束'
       if (slotState(slot) === COMING) return '秒杀还没有开始'
-      if (pieces <= sale.num) return ''
+      if (pieces <= sale.num) return sale.platform_activities_id && boughtOf(session, sale) + pieces > EACH ? `每人限购 ${EACH} 件` : ''
       return sale.num ? `秒杀商品仅剩 ${sale.num} 件` : '秒杀商品已抢光'
     },
     taken(order) {

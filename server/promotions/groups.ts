@@ -63,6 +63,17 @@ function joinable({ world, person }: Session, code: unknown) {
   return group
 }
 
+/** So many groups of a platform's activity one customer can open, and join. */
+export const TURNS = 5
+
+function refuseMore({ world, person }: Session, { id, platform }: GroupActivity, joins: boolean) {
+  const turns = world.groups.filter(({ activity_id }) => activity_id === id).filter((group) => {
+    const at = placesOf(world, group).findIndex(({ user_id }) => user_id === person.id)
+    return joins ? at > 0 : at === 0
+  })
+  if (platform && turns.length >= TURNS) refuse(`每人最多${joins ? '参团' : '开团'} ${TURNS} 次`)
+}
+
 /** What a purchase in a group costs, and the place that goes with it. */
 export function groupOffer(session: Session, asked: { activity_no: unknown, sizeid: unknown, man: unknown, joins: boolean, ptcode: unknown }): Offer {
   const { world } = session
@@ -70,6 +81,7 @@ export function groupOffer(session: Session, asked: { activity_no: unknown, size
   if (stateOf(activity) !== 1) refuse(stateOf(activity) === 4 ? '拼团还没有开始' : '拼团活动已结束')
   const joined = asked.joins ? joinable(session, asked.ptcode) : undefined
   if (joined && joined.activity_id !== activity.id) refuse('拼团不存在')
+  refuseMore(session, activity, !!joined)
   const man = joined?.man ?? num(asked.man)
   if (!activity.levels.some(level => level.man === man)) refuse('请选择拼团人数')
   const sku = goodsOf(world, activity).skus.find(({ id }) => id === num(asked.sizeid)) ?? refuse('请选择商品规格')

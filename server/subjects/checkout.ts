@@ -15,8 +15,8 @@ const orderDetails: Answerer<CheckoutActions['order/order_details']> = ({ order_
 }
 
 export const checkout: Answers<CheckoutActions> = {
-  'order/settlement': (choices, session) => settlement(session, choices, flashOffer(session.world, choices.product)),
-  'order/place': (fields, session) => place(session, fields, () => flashOffer(session.world, fields.product)),
+  'order/settlement': (choices, session) => settlement(session, choices, flashOffer(session, choices.product)),
+  'order/place': (fields, session) => place(session, fields, () => flashOffer(session, fields.product)),
 
   'order/check_status': ({ sNo }, { world, person }) => ({ paid: payable(world, person.id, sNo).state === 'paid' }),
 

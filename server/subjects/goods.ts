@@ -142,7 +142,7 @@ export const goods: Answers<GoodsActions> = {
   }),
 
   'product/immediately_cart': ({ product }, session) => {
-    linesOf(session, { product }, flashOffer(session.world, product))
+    linesOf(session, { product }, flashOffer(session, product))
     return {}
   },
 

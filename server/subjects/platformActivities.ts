@@ -6,6 +6,8 @@ import { refuseEmployees } from '../branches'
 import { CLASSES, isOfClass, onSale } from '../catalogue'
 import { parsed } from '../checkout'
 import { addStock, APPROVED, GROUP, soldOf, SUBMITTED } from '../platformActivities'
+import { EACH } from '../promotions/flashSales'
+import { TURNS } from '../promotions/groups'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { ActivityEntry, PlatformActivity as Activity } from '../world/platformActivities'
@@ -29,7 +31,7 @@ function row(session: Session, activity: Activity): PlatformActivity {
   return {
     id, name, type, image: session.picture(img), status: stateOf(activity), status1: entriesOf(session).some(({ activity_id }) => activity_id === id) ? 1 : 0,
     starttime: timeText(begins), endtime: timeText(ends), join_starttime: timeText(joinFrom), join_endtime: timeText(joinUntil),
-    ...type === 'pt' ? { group_man: GROUP.man, group_time: GROUP.hours, group_kai_num: 5, group_can_num: 5, group_can_again: 1 } : { free_freight: 0, buy_time1: 30, default_num: 1 },
+    ...type === 'pt' ? { group_man: GROUP.man, group_time: GROUP.hours, group_kai_num: TURNS, group_can_num: TURNS, group_can_again: 1 } : { free_freight: 0, buy_time1: 30, default_num: EACH },
   }
 }
 
