@@ -20,6 +20,12 @@ function emptyDay(world: World) {
   return store_id
 }
 
+/** The book opens at the current hour, and the names above lie over what stands just before it. */
+async function toMiddle(page: Page, name: string) {
+  await button(page, name).scrollIntoViewIfNeeded()
+  await button(page, name).evaluate(card => card.scrollIntoView({ block: 'center' }))
+}
+
 async function drag(page: Page, name: string, by: [number, number]) {
   const { x, y } = (await button(page, name).first().boundingBox())!
   await swipe(page, [x + 30, y + 20], [x + 30 + by[0], y + 20 + by[1]])
@@ -76,7 +82,7 @@ test('a refused move goes back; a finished appointment stays where it is', async
   const mine = { id: 9999, mch_id: 1, store_id, day: today, customer: 0, name: '散客', mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [block] }
   world.appointments.push(mine, { ...mine, id: 10000, name: '已完成的', confirmation: 2, blocks: [{ ...block, id: 901, start: '12:00', end: '13:00' }] })
   await open(page, BOOK)
-  await button(page, '散客').scrollIntoViewIfNeeded()
+  await toMiddle(page, '散客')
   await page.route('**/moveAppointmentCard', route => route.fulfill({ json: { code: 500, message: '技师休息', data: {} } }), { times: 1 })
   await drag(page, '散客', [128, 0])
   await expect(seen(page, '技师休息')).toBeVisible()
@@ -97,7 +103,7 @@ test('cards at the same time lie beside each other; a second finger leaves the f
   const one = { id: 9999, mch_id: 1, store_id, day: today, customer: 0, name: '先来的', mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [block] }
   world.appointments.push(one, { ...one, id: 10000, name: '后来的', blocks: [{ ...block, id: 901, start: '12:00', end: '13:00' }] })
   await open(page, BOOK)
-  await button(page, '先来的').scrollIntoViewIfNeeded()
+  await toMiddle(page, '先来的')
   const [first, second] = [(await button(page, '先来的').boundingBox())!, (await button(page, '后来的').boundingBox())!]
   const cdp = await page.context().newCDPSession(page)
   const fingers = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number, y: number, id: number }[]) => cdp.send('Input.dispatchTouchEvent', { type, touchPoints })
@@ -141,7 +147,7 @@ test('a note leaves an appointment where somebody else has moved it; a new card 
     await asked
     await route.continue()
   }, { times: 1 })
-  await button(page, '散客').scrollIntoViewIfNeeded()
+  await toMiddle(page, '散客')
   await drag(page, '散客', [0, 28])
   await expect(seen(page, '11:15-12:15')).toBeVisible()
   await button(page, '新增预约').click()
