@@ -11,8 +11,7 @@ import { cheapest } from '../subjects/goods'
 import { nextId, type World } from '../world'
 import type { FlashSale, FlashSlot } from '../world/flashSales'
 import type { Goods } from '../world/goods'
-
-const CLOSED = 6
+import { CLOSED } from '../world/orders'
 
 /** The app counts whole seconds: what has come for it has come here. */
 export const wholeSeconds = (time: Date) => Math.floor(time.getTime() / 1000) * 1000

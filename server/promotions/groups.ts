@@ -8,10 +8,9 @@ import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { Goods, Sku } from '../world/goods'
 import type { Group, GroupActivity } from '../world/groups'
-import type { Order } from '../world/orders'
+import { CLOSED, type Order } from '../world/orders'
 
 const HOUR = 3_600_000
-const CLOSED = 6
 const FAILED = 11
 
 /** The places of a group that are taken, whoever opened it first. */

@@ -9,8 +9,7 @@ import { pointsOf } from '../points'
 import { exchangeOf, goodsForPoints, offeredForPoints } from '../promotions/exchanges'
 import { commentsOf, shopOf } from './goods'
 import { ordersOf } from './orders'
-
-const CLOSED = 6
+import { CLOSED } from '../world/orders'
 
 const RULE = '<p>1. 积分可以兑换商品，部分商品需另付现金，现金从钱包余额支付。</p><p>2. 每次兑换一件，兑换成功后由商家发货。</p><p>3. 下单后 30 分钟内未付款，订单自动关闭，积分退回账户。</p>'
 

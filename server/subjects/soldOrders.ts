@@ -11,7 +11,7 @@ import { activityOfOrder } from '../platformActivities'
 import type { Session } from '../session'
 import { SHOP_PROMPTS, isWaiting, nameOf, paidPoints, refundable, send, sendable, soldBy, soldOrder, soldRow, stateOf, waitsToBeSent } from '../soldOrders'
 import { nextId } from '../world'
-import type { AfterSale, Order } from '../world/orders'
+import { CLOSED, type AfterSale, type Order } from '../world/orders'
 
 const FILTERS: Record<string, (order: Order) => boolean> = {
   payment: ({ status }) => status === 0,
@@ -82,8 +82,6 @@ function parcel(express: unknown, express_num: unknown) {
   const [courier, number] = [wordsOf(express, 20), wordsOf(express_num, 40)]
   return courier && number ? { courier, number } : refuse('请填写快递公司和单号')
 }
-
-const CLOSED = 6
 
 const collected = (session: Session, code: unknown) =>
   soldBy(session).find(({ self_lifting, extraction_code }) => self_lifting && extraction_code && extraction_code === wordsOf(code)) ?? refuse('没有找到这个提货码')

@@ -187,6 +187,9 @@ export interface Orders {
 /** The wallet password of the demo accounts. */
 export const DEMO_PAY_PASSWORD = '123456'
 
+/** An order that came to nothing. */
+export const CLOSED = 6
+
 /** States of an order whose goods the shopper has. */
 export const RECEIVED = [3, 5, 8, 12]
 
