@@ -1,10 +1,10 @@
-import { reviewGoods } from './merchandise'
-import { decideApplications } from './openings'
-import { closeLapsed } from './orders'
-import { decideEntries } from './platformActivities'
-import { endAuctions } from './promotions/auctions'
-import { failLapsed } from './promotions/groups'
-import { decideWithdrawals } from './purses'
+import { reviewGoods } from './rules/merchandise'
+import { decideApplications } from './rules/openings'
+import { closeLapsed } from './rules/orders'
+import { decideEntries } from './rules/platformActivities'
+import { endAuctions } from './rules/auctions'
+import { failLapsed } from './rules/groups'
+import { decideWithdrawals } from './rules/purses'
 import type { World } from './world'
 
 /** What time alone has brought about since somebody last asked. Every request begins with it. */

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { balanceOf, walletFor } from '../server/wallet'
+import { balanceOf, walletFor } from '../server/rules/wallet'
 import type { World } from '../server/world'
 import { expect, field, open, passLogin, test } from './app'
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { balanceOf } from '../server/wallet'
+import { balanceOf } from '../server/rules/wallet'
 import { expect, open, passLogin, test } from './app'
 
 test.use({ person: '13800138000' })

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { balanceOf } from '../server/wallet'
+import { balanceOf } from '../server/rules/wallet'
 import type { World } from '../server/world'
 import { expect, open, test } from './app'
 

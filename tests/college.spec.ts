@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { readFileSync } from 'node:fs'
-import { monthScore } from '../server/rewards'
+import { monthScore } from '../server/rules/rewards'
 import { expect, field, open, tab, test } from './app'
 
 test.use({ person: '13800138002' })

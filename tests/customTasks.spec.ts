@@ -1,5 +1,5 @@
 import { addDays, dayText } from '../src/rules/dates'
-import { monthScore } from '../server/rewards'
+import { monthScore } from '../server/rules/rewards'
 import { expect, open, test } from './app'
 import { film, photo } from './files'
 

@@ -1,5 +1,5 @@
 import { catchUp } from '../server/catchUp'
-import { totalsOf } from '../server/commission'
+import { totalsOf } from '../server/rules/commission'
 import { expect, field, open, passLogin, test } from './app'
 
 test.use({ person: '13800138000' })

@@ -1,4 +1,4 @@
-import { monthScore } from '../server/rewards'
+import { monthScore } from '../server/rules/rewards'
 import { expect, open, swipe, tab, test } from './app'
 
 const HOME = '/pages/pagestore/tabbar/home'

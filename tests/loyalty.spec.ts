@@ -1,4 +1,4 @@
-import { pointsOf } from '../server/points'
+import { pointsOf } from '../server/rules/points'
 import { expect, open, test } from './app'
 
 test.use({ person: '13800138000' })

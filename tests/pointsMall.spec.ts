@@ -1,5 +1,5 @@
-import { pointsOf } from '../server/points'
-import { balanceOf } from '../server/wallet'
+import { pointsOf } from '../server/rules/points'
+import { balanceOf } from '../server/rules/wallet'
 import { expect, open, passLogin, test } from './app'
 
 test.describe('a shopper', () => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { monthScore } from '../server/rewards'
-import { achieved, targetOf } from '../server/performance'
+import { monthScore } from '../server/rules/rewards'
+import { achieved, targetOf } from '../server/rules/performance'
 import type { World } from '../server/world'
 import { dayText } from '../src/rules/dates'
 import { expect, field, open, swipe, test } from './app'

@@ -1,4 +1,4 @@
-import { monthScore } from '../server/rewards'
+import { monthScore } from '../server/rules/rewards'
 import { expect, open, test } from './app'
 
 test.use({ person: '13800138000' })

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { readFileSync } from 'node:fs'
 import type { World } from '../server/world'
-import { monthScore } from '../server/rewards'
+import { monthScore } from '../server/rules/rewards'
 import { dayText } from '../src/rules/dates'
 import { expect, open, test } from './app'
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { dayText } from '../src/rules/dates'
-import { monthScore } from '../server/rewards'
+import { monthScore } from '../server/rules/rewards'
 import { expect, open, test } from './app'
 
 test.use({ person: '13800138000' })

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { campsOf, channelsOf } from '../server/college'
+import { campsOf, channelsOf } from '../server/rules/college'
 import { Session } from '../server/session'
 import { readSettings } from '../server/settings'
 import { expect, field, open, swipe, test } from './app'

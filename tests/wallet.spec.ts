@@ -1,4 +1,4 @@
-import { balanceOf } from '../server/wallet'
+import { balanceOf } from '../server/rules/wallet'
 import { catchUp } from '../server/catchUp'
 import { expect, field, open, passLogin, test } from './app'
 

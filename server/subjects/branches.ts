@@ -1,6 +1,6 @@
 import type { BranchesActions, BranchForm } from '../../contract/branches'
 import { num, open, refuse, Reply, type Answers, type Sent } from '../answers'
-import { branchesOf, closeBranch, openBranch, refuseEmployees, settleDefault } from '../branches'
+import { branchesOf, closeBranch, openBranch, refuseEmployees, settleDefault } from '../rules/branches'
 import type { Session } from '../session'
 import type { Branch } from '../world/people'
 

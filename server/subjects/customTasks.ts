@@ -1,7 +1,7 @@
 import type { CustomTasksApi } from '../../contract/customTasks'
 import { dayText, parseTime, timeText } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
-import { earn } from '../rewards'
+import { earn } from '../rules/rewards'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import { visibleStaff, visibleStores } from './stores'

@@ -1,8 +1,8 @@
 import type { CustomerRecordApi, Figure } from '../../contract/customerRecord'
 import { dayText, parseTime } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
-import { customerAge, customerOf, figuresOf, lastVisit } from '../customers'
-import { earn } from '../rewards'
+import { customerAge, customerOf, figuresOf, lastVisit } from '../rules/customers'
+import { earn } from '../rules/rewards'
 import type { Session } from '../session'
 import { CUSTOMER_GRADES, CUSTOMER_STATES, stageOf } from '../world/customers'
 

@@ -2,7 +2,7 @@ import type { FlashSalesActions } from '../../contract/flashSales'
 import { dayText, timeText } from '../../src/rules/dates'
 import { OPEN } from '../../src/rules/flashSales'
 import { num, open, type Answerer, type Answers } from '../answers'
-import { flashItemsOf, slotState } from '../promotions/flashSales'
+import { flashItemsOf, slotState } from '../rules/flashSales'
 import type { FlashSlot } from '../world/flashSales'
 
 const DAY = 24 * 3_600_000

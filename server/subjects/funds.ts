@@ -1,7 +1,7 @@
 import type { FundsActions } from '../../contract/funds'
 import { keepsFunds } from '../../src/rules/staff'
 import { refuse, type Answers } from '../answers'
-import { fundsOf } from '../funds'
+import { fundsOf } from '../rules/funds'
 
 const merchant = fundsOf(({ person }) => keepsFunds(person) ? `merchant ${person.mch_id}` : refuse('没有查看资金的权限'))
 

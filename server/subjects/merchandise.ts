@@ -1,8 +1,8 @@
 import type { MerchandiseActions } from '../../contract/merchandise'
 import { num, pageOf, refuse, Reply, type Answers, type Sent } from '../answers'
-import { AUDIT, CLASSES, SHELF } from '../catalogue'
-import { parsed } from '../checkout'
-import { choicesOf, ownGoods, ownProduct, productOf, productRow, refuseOlder, sellerOf, submitProduct, writeProduct, type SavedProduct } from '../merchandise'
+import { AUDIT, CLASSES, SHELF } from '../rules/catalogue'
+import { parsed } from '../rules/checkout'
+import { choicesOf, ownGoods, ownProduct, productOf, productRow, refuseOlder, sellerOf, submitProduct, writeProduct, type SavedProduct } from '../rules/merchandise'
 import type { Session } from '../session'
 
 const APPROVED = 1

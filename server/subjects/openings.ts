@@ -1,7 +1,7 @@
 import type { OpeningsActions, ShopApplication } from '../../contract/openings'
 import { isMobile } from '../../src/rules/addresses'
 import { num, refuse, Reply, type Answers, type Sent } from '../answers'
-import { refuseEmployees } from '../branches'
+import { refuseEmployees } from '../rules/branches'
 import type { Session } from '../session'
 import { SHOP } from '../world/people'
 

@@ -1,7 +1,7 @@
 import type { OrderStatisticsApi } from '../../contract/orderStatistics'
 import { dayText } from '../../src/rules/dates'
 import { money, sum } from '../../src/rules/money'
-import { isRefunded } from '../afterSales'
+import { isRefunded } from '../rules/afterSales'
 import { num, pageOf, type Answers } from '../answers'
 
 export const orderStatistics: Answers<OrderStatisticsApi> = {

@@ -2,10 +2,10 @@ import type { MallOrder, OrdersActions } from '../../contract/orders'
 import { timeText } from '../../src/rules/dates'
 import { money, sum } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
-import { returnState } from '../afterSales'
-import { close, receive, whereTo } from '../orders'
+import { returnState } from '../rules/afterSales'
+import { close, receive, whereTo } from '../rules/orders'
 import type { Session } from '../session'
-import { parcelsOf, returnedOf, soldOrder } from '../soldOrders'
+import { parcelsOf, returnedOf, soldOrder } from '../rules/soldOrders'
 import { PAY_WITHIN, type Order } from '../world/orders'
 
 /** The shopper's lists by tab. */

@@ -2,7 +2,7 @@ import type { PasswordActions } from '../../contract/passwords'
 import { open, refuse, Reply, type Answers, type Sent } from '../answers'
 import { seal } from '../secrets'
 import type { Session } from '../session'
-import { walletOf } from '../wallet'
+import { walletOf } from '../rules/wallet'
 import { checkCode, endLogins, personOf, sendCode, useCode } from './login'
 
 const RESET = 'reset'

@@ -1,6 +1,6 @@
 import type { PhonesActions } from '../../contract/phones'
 import { refuse, Reply, type Answers } from '../answers'
-import { bargainingOf } from '../promotions/bargains'
+import { bargainingOf } from '../rules/bargains'
 import type { Session } from '../session'
 import type { Person } from '../world/people'
 import { NEW_PHONE } from './account'

@@ -1,7 +1,7 @@
 import type { PointsActions } from '../../contract/points'
 import { addDays, dayText, timeText } from '../../src/rules/dates'
 import { num, pageOf, refuse, type Answers } from '../answers'
-import { movePoints, pointsOf } from '../points'
+import { movePoints, pointsOf } from '../rules/points'
 import type { Session } from '../session'
 
 const SCORE = 5

@@ -1,6 +1,6 @@
 import type { PortraitsApi } from '../../contract/portraits'
 import { num, pageOf, refuse, type Answers } from '../answers'
-import { customerOf } from '../customers'
+import { customerOf } from '../rules/customers'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { PlacedLabel } from '../world/portraits'

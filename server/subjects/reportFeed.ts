@@ -1,7 +1,7 @@
 import type { ReportFeedApi } from '../../contract/reports'
 import { dayText, parseTime } from '../../src/rules/dates'
 import { num, pageOf, refuse, type Answers } from '../answers'
-import { finishedToday, mayDelete, reportOf, reportRow, reportsOf } from '../reports'
+import { finishedToday, mayDelete, reportOf, reportRow, reportsOf } from '../rules/reports'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Report } from '../world/reports'

@@ -1,7 +1,7 @@
 import type { RewardsApi, ShareKey } from '../../contract/rewards'
 import { dayText } from '../../src/rules/dates'
 import { refuse, Reply, type Answers } from '../answers'
-import { earn } from '../rewards'
+import { earn } from '../rules/rewards'
 
 const POINTS: Record<ShareKey, number> = {
   artisan_card: 5, invite_staff: 10, spokesman: 5, store_card: 5, media_catalog: 5, create_store: 20,

@@ -1,7 +1,7 @@
 import type { SearchActions } from '../../contract/search'
 import { num, open, pageOf, type Answers } from '../answers'
-import { classChain, isOfClass, onSale } from '../catalogue'
-import { isMember } from '../membership'
+import { classChain, isOfClass, onSale } from '../rules/catalogue'
+import { isMember } from '../rules/membership'
 import type { Goods } from '../world/goods'
 import { goodsCard } from './home'
 

@@ -1,6 +1,6 @@
 import type { ServicesApi } from '../../contract/services'
 import { num, refuse, type Answers } from '../answers'
-import { guideEditor } from '../guides'
+import { guideEditor } from '../rules/guides'
 import type { Session } from '../session'
 import { nextId } from '../world'
 

@@ -1,6 +1,6 @@
 import type { ShiftsApi } from '../../contract/shifts'
 import { num, refuse, type Answers, type Sent } from '../answers'
-import { bookedIn } from '../book'
+import { bookedIn } from '../rules/book'
 import type { Session } from '../session'
 import { visibleStaff, visibleStores } from './stores'
 

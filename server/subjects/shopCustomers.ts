@@ -1,7 +1,7 @@
 import type { ShopCustomersActions, VisitorSection } from '../../contract/shopCustomers'
 import { addDays, dayText, timeText } from '../../src/rules/dates'
 import { num, pageOf, type Answers } from '../answers'
-import { refuseEmployees } from '../branches'
+import { refuseEmployees } from '../rules/branches'
 
 export const shopCustomers: Answers<ShopCustomersActions> = {
   'mch/shop_customer': ({ page }, session) => {

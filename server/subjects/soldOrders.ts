@@ -3,13 +3,13 @@ import { dayText, timeText } from '../../src/rules/dates'
 import { money, sum, times } from '../../src/rules/money'
 import {
   AGREED, ASKED, COURIERS, EXCHANGE, GIVEN_BACK, hasPoints, isHere, isRefunded, REFUND, refund, REFUND_REFUSED, REJECTED, REPLACED, requestFor, RETURN_REFUSED, SENT_BACK,
-} from '../afterSales'
+} from '../rules/afterSales'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
-import { close, receive, toCollect } from '../orders'
-import { refuseEmployees } from '../branches'
-import { activityOfOrder } from '../platformActivities'
+import { close, receive, toCollect } from '../rules/orders'
+import { refuseEmployees } from '../rules/branches'
+import { activityOfOrder } from '../rules/platformActivities'
 import type { Session } from '../session'
-import { SHOP_PROMPTS, isWaiting, nameOf, paidPoints, refundable, send, sendable, soldBy, soldOrder, soldRow, stateOf, waitsToBeSent } from '../soldOrders'
+import { SHOP_PROMPTS, isWaiting, nameOf, paidPoints, refundable, send, sendable, soldBy, soldOrder, soldRow, stateOf, waitsToBeSent } from '../rules/soldOrders'
 import { nextId } from '../world'
 import { CLOSED, type AfterSale, type Order } from '../world/orders'
 

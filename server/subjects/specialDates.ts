@@ -1,7 +1,7 @@
 import type { SpecialDatesApi } from '../../contract/specialDates'
 import { reminderFault, reminderOf } from '../../src/rules/specialDates'
 import { num, refuse, type Answers } from '../answers'
-import { customerOf } from '../customers'
+import { customerOf } from '../rules/customers'
 import type { Session } from '../session'
 import { nextId } from '../world'
 

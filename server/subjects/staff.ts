@@ -1,6 +1,6 @@
 import type { StaffApi, StaffUser } from '../../contract/staff'
 import type { Answers } from '../answers'
-import { levelOf, monthScore } from '../rewards'
+import { levelOf, monthScore } from '../rules/rewards'
 import type { Session } from '../session'
 import { PASS_MARK } from '../world/scores'
 

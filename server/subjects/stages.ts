@@ -1,6 +1,6 @@
 import type { StagesApi } from '../../contract/stages'
 import { num, refuse, type Answers } from '../answers'
-import { customerOf } from '../customers'
+import { customerOf } from '../rules/customers'
 import { stageOf, STAGES } from '../world/customers'
 
 export const stages: Answers<StagesApi> = {

@@ -1,7 +1,7 @@
 import type { StoreTablesApi } from '../../contract/storeTables'
 import { timeText } from '../../src/rules/dates'
 import { num, refuse, type Answers } from '../answers'
-import { branchesOf, refuseEmployees } from '../branches'
+import { branchesOf, refuseEmployees } from '../rules/branches'
 import type { Session } from '../session'
 import { nextId } from '../world'
 

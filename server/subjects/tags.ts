@@ -1,6 +1,6 @@
 import type { TagsApi } from '../../contract/tags'
 import { num, pageOf, refuse, type Answers } from '../answers'
-import { customerOf } from '../customers'
+import { customerOf } from '../rules/customers'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Tag, TagGroup } from '../world/tags'

@@ -1,7 +1,7 @@
 import type { TaskGuideApi } from '../../contract/taskGuide'
 import { timeText } from '../../src/rules/dates'
 import { num, refuse, type Answers } from '../answers'
-import { addPractice } from '../practice'
+import { addPractice } from '../rules/practice'
 import type { Session } from '../session'
 import { QUESTIONS, type Appointment } from '../world/appointments'
 import { visibleStores } from './stores'

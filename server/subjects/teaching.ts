@@ -1,6 +1,6 @@
 import type { ChapterDraft, Taught, TeachingApi } from '../../contract/teaching'
 import { num, pageOf, refuse, type Answers, type Sent } from '../answers'
-import { collegeManager } from '../college'
+import { collegeManager } from '../rules/college'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Audience, Camp, Channel, Chapter, Course } from '../world/college'

@@ -2,12 +2,12 @@ import type { TrainingApi } from '../../contract/training'
 import { addDays, dayText, daysIn } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import { num, Reply, type Answers } from '../answers'
-import { daysBetween, minutesOf, secondsOf } from '../results'
-import { earn, inMonth } from '../rewards'
+import { daysBetween, minutesOf, secondsOf } from '../rules/results'
+import { earn, inMonth } from '../rules/rewards'
 import type { Session } from '../session'
 import {
   batchPlan, changePlan, checkAudience, contentName, contentOf, daysOf, interruptions, planned, planOf, plansForOthers, practisedFor, practising, sinceToday, targetOn, withdraw,
-} from '../training'
+} from '../rules/training'
 import { nextId } from '../world'
 import { memberOf } from './stores'
 

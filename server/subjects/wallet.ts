@@ -2,9 +2,9 @@ import type { WalletActions, WalletEntry } from '../../contract/wallet'
 import { timeText } from '../../src/rules/dates'
 import { cutMoney, money } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
-import type { Payable } from '../payables'
+import type { Payable } from '../rules/payables'
 import type { Session } from '../session'
-import { balanceOf, ENTRY, move, walletFor, walletOf } from '../wallet'
+import { balanceOf, ENTRY, move, walletFor, walletOf } from '../rules/wallet'
 import { nextId, type World } from '../world'
 
 const SIZE = 10

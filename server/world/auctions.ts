@@ -1,4 +1,4 @@
-import type { PaidBy } from '../payables'
+import type { PaidBy } from '../rules/payables'
 import type { Goods } from './goods'
 import type { Person } from './people'
 

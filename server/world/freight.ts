@@ -1,4 +1,4 @@
-import { provinces } from '../areas'
+import { provinces } from './areas'
 
 /** What sending goods to some provinces costs. */
 export interface FreightRule {

@@ -1,0 +1,118 @@
+import { sum, times } from '../../src/rules/money'
+import { shares } from './checkout'
+import { earn, goOn, hasEarned, payBack, putBackLine, toCollect } from './orders'
+import { givePointsBack } from './exchanges'
+import type { World } from '../world'
+import type { AfterSale, Order, OrderLine } from '../world/orders'
+
+export const RETURN = 1
+export const REFUND = 2
+export const EXCHANGE = 3
+
+/** How far a request is. */
+export const ASKED = 0
+export const AGREED = 1
+export const RETURN_REFUSED = 2
+export const SENT_BACK = 3
+export const REFUNDED = 4
+export const REJECTED = 5
+export const REFUND_REFUSED = 8
+export const RETURNED_REFUNDED = 9
+export const GIVEN_BACK = 10
+export const REPLACED = 11
+export const EXCHANGED = 12
+
+/** How a request stands, in words. */
+export const PROMPTS: Record<number, string> = {
+  [ASKED]: '等待商家审核', [AGREED]: '商家已同意，请寄回商品', [RETURN_REFUSED]: '商家拒绝了申请', [SENT_BACK]: '等待商家收货', [REFUNDED]: '退款成功',
+  [REJECTED]: '商家拒收退回的商品', [REFUND_REFUSED]: '商家拒绝退款', [RETURNED_REFUNDED]: '退款成功', [GIVEN_BACK]: '商家已寄回商品', [REPLACED]: '商家已寄出新商品', [EXCHANGED]: '售后已完成',
+}
+
+export const COURIERS = ['顺丰速运', '中通快递', '圆通速递', '申通快递', '韵达速递', '京东快递', '邮政 EMS']
+
+/** What the shop refused can be asked for again, once the goods are with the shopper. */
+const REFUSED = [RETURN_REFUSED, REFUND_REFUSED, GIVEN_BACK]
+const PAID_BACK = [REFUNDED, RETURNED_REFUNDED]
+const MET = [...PAID_BACK, EXCHANGED]
+
+export const isRefused = ({ r_type }: AfterSale) => REFUSED.includes(r_type)
+
+/** The newest request for goods: an older one was refused. */
+export const requestFor = ({ afterSales }: World, { id }: OrderLine) => afterSales.filter(({ line_id }) => line_id === id).pop()
+
+/** What the newest request makes of an order line: 1 nothing is open, 4 it is under way, 6 it was met. */
+export function returnState(world: World, line: OrderLine) {
+  const newest = requestFor(world, line)
+  if (!newest) return { r_status: 1, re_type: 0, r_type: null }
+  const { re_type, r_type } = newest
+  return { re_type, r_type, r_status: isRefused(newest) || newest.part ? 1 : MET.includes(r_type) ? 6 : 4 }
+}
+
+const refundsOf = ({ afterSales }: World, { id }: OrderLine) => afterSales.filter(({ line_id, r_type }) => line_id === id && PAID_BACK.includes(r_type))
+
+/** The money is back: nobody gets these goods. */
+export const isRefunded = (world: World, line: OrderLine) => refundsOf(world, line).some(({ part }) => !part)
+
+/** What has gone back for goods; what was asked for and refused before does not count. */
+export const paidBack = (world: World, line: OrderLine) => sum(refundsOf(world, line).map(({ amount }) => amount))
+
+/** Goods that have not left the shop. */
+export function isHere({ self_lifting, status, collected, parcels }: Order, { id }: OrderLine) {
+  return self_lifting ? status === 2 && !collected : !parcels.some(({ lines }) => lines.includes(id))
+}
+
+/** Pieces of a line that have not left the shop. Nobody says which goods were handed over at the store: they count as some that are kept. */
+function piecesHere(world: World, order: Order, line: OrderLine) {
+  if (isHere(order, line)) return line.num
+  return order.self_lifting && order.status === 2 ? Math.min(line.num, toCollect(world, order) - (order.collected ?? 0)) : 0
+}
+
+/** Lines of one order. */
+export interface Place { order: Order, lines: OrderLine[] }
+
+/** Points that an exchange took, and that can come back. */
+export const hasPoints = ({ exchange }: Order) => !!exchange && !exchange.back
+
+/** What was paid for the goods of each line. */
+const paidFor = (order: Order) => shares(Math.max(0, sum([order.z_price, -order.freight])), order.lines.map(({ price, num, off = 0 }) => sum([times(price, num), -off])))
+
+/** What was paid for a line and is not back. */
+const restOf = (world: World, order: Order, line: OrderLine) => sum([paidFor(order)[order.lines.indexOf(line)], -paidBack(world, line)])
+
+/**
+ * The most that can come back for each line: its share of what was paid for the goods, as far as no other request has
+ * asked for it, and it is not back. Where nothing of the order leaves the shop, the freight comes back with the last of its goods.
+ * Once it is `paid`, only what is back counts: what others ask for may leave after all.
+ */
+export function mostOf(world: World, { order, lines }: Place, paid = false) {
+  const asked = world.afterSales.filter(request => order.lines.some(({ id }) => id === request.line_id)
+    && (PAID_BACK.includes(request.r_type) || !paid && !isRefused(request) && !lines.some(({ id }) => id === request.line_id)))
+  const goods = Math.max(0, sum([order.z_price, -order.freight]))
+  const nothingLeaves = order.lines.every(line => isHere(order, line) && (lines.includes(line) || asked.some(({ line_id, part }) => line_id === line.id && !part)))
+  const last = lines[lines.length - 1]
+  let left = Math.max(0, sum([nothingLeaves ? order.z_price : goods, ...asked.map(({ amount }) => -amount)]))
+  return lines.map((line) => {
+    const freight = nothingLeaves && line === last ? sum([order.z_price, -goods]) : 0
+    const most = Math.max(0, Math.min(sum([restOf(world, order, line), freight]), left))
+    left = sum([left, -most])
+    return most
+  })
+}
+
+/**
+ * A request is met with money. It goes back the way it came; goods that were still in the shop can be sold again.
+ * While a part of their price has stayed they are the shopper's, who can still get them, keep them or send them back.
+ */
+export function refund(world: World, { order, lines: [line] }: Place, request: AfterSale, amount: number) {
+  const over = isRefunded(world, line)
+  const here = over ? 0 : piecesHere(world, order, line)
+  // of what was partly handed over only the others can come back
+  const [worth] = shares(paidFor(order)[order.lines.indexOf(line)], here ? [here, line.num - here] : [line.num])
+  const part = !over && request.re_type !== RETURN && sum([paidBack(world, line), amount]) < worth
+  Object.assign(request, { amount, part, r_type: request.re_type === RETURN ? RETURNED_REFUNDED : REFUNDED })
+  payBack(world, order, amount)
+  if (!part) givePointsBack(world, order)
+  if (here && !part) putBackLine(world, { ...line, num: here })
+  if (hasEarned(order)) earn(world, order, -amount)
+  goOn(world, order)
+}

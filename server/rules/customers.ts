@@ -1,0 +1,78 @@
+import { parseTime } from '../../src/rules/dates'
+import { num, refuse } from '../answers'
+import { finishedIn, paidBy } from './performance'
+import type { Session } from '../session'
+import { visibleStores } from '../subjects/stores'
+import { nextId, type World } from '../world'
+import type { Customer, CustomerFigures } from '../world/customers'
+
+/** A customer of the stores that the person may look at; asking for another one ends the call. */
+export function customerOf(session: Session, id: unknown) {
+  const stores = visibleStores(session).map(store => store.id)
+  return session.world.customers.find(customer => customer.id === num(id) && stores.includes(customer.store_id)) ?? refuse('客户不存在')
+}
+
+type NewRecord = Pick<Customer, 'mch_id' | 'store_id' | 'user_name' | 'mobile' | 'creator' | 'created'> & Partial<Customer>
+
+/** Begins the record of a customer. */
+export function addCustomer({ customers }: World, known: NewRecord): Customer {
+  const customer: Customer = {
+    id: nextId(customers),
+    headimgurl: 'images/icon1/noLogin.png',
+    consumerType: 0,
+    consumerState: 1,
+    beautician: [],
+    consultant: [],
+    stage: 0,
+    tags: [],
+    visited: '',
+    instro: '',
+    account_info: '',
+    figures: { last_pay_amount: '', last_pay_date: '', this_year_amount: '', last_year_amount: '', before_last_year_amount: '', this_year_target: '' },
+    ...known,
+  }
+  customers.push(customer)
+  return customer
+}
+
+/** Finished appointments of a customer, the last one first. */
+function visitsOf(world: World, customer: Customer) {
+  return finishedIn(world, '').filter(one => one.customer === customer.id).sort((one, other) => other.day.localeCompare(one.day))
+}
+
+/** Day of the last finished appointment, or of a later visit that was written down; empty before the first. */
+export function lastVisit(world: World, customer: Customer) {
+  const day = visitsOf(world, customer)[0]?.day ?? ''
+  return customer.visited > day ? customer.visited : day
+}
+
+/** A customer's spending as it was written down, else as the finished appointments tell it. */
+export function figuresOf(world: World, customer: Customer, now = new Date()): CustomerFigures {
+  const paid = visitsOf(world, customer).find(({ amounts }) => num(amounts.amount) > 0)
+  const inYear = (ago: number) => String(paidBy(world, customer.id, String(now.getFullYear() - ago)) || '')
+  const { figures } = customer
+  return {
+    last_pay_amount: figures.last_pay_amount || String(paid?.amounts.amount ?? ''),
+    last_pay_date: figures.last_pay_date || (paid?.day ?? ''),
+    this_year_amount: figures.this_year_amount || inYear(0),
+    last_year_amount: figures.last_year_amount || inYear(1),
+    before_last_year_amount: figures.before_last_year_amount || inYear(2),
+    this_year_target: figures.this_year_target,
+  }
+}
+
+/** How long somebody has been a customer, such as "1年3个月". */
+export function customerAge({ created }: Customer, now = new Date()) {
+  const since = parseTime(created)
+  const whole = (now.getFullYear() - since.getFullYear()) * 12 + now.getMonth() - since.getMonth() - (now.getDate() < since.getDate() ? 1 : 0)
+  const [years, months] = [Math.floor(whole / 12), whole % 12]
+  return `${years ? `${years}年` : ''}${months ? `${months}个月` : ''}` || '不到1个月'
+}
+
+const SALES_PLAN = 3
+const PLANS_SHOWN = 3
+
+/** The last things that the staff plan to sell to a customer. */
+export function salesPlans({ records }: World, customer?: number) {
+  return records.filter(record => customer && record.customer === customer && record.type === SALES_PLAN).slice(0, PLANS_SHOWN)
+}

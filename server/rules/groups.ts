@@ -1,0 +1,143 @@
+import { cutMoney, sum, times } from '../../src/rules/money'
+import { num, refuse } from '../answers'
+import { inSize } from './catalogue'
+import type { Offer } from './checkout'
+import type { OrderKind } from './orderKinds'
+import { payBack, putBack, release } from './orders'
+import type { Session } from '../session'
+import { nextId, type World } from '../world'
+import type { Goods, Sku } from '../world/goods'
+import type { Group, GroupActivity } from '../world/groups'
+import { CLOSED, type Order } from '../world/orders'
+
+const HOUR = 3_600_000
+const FAILED = 11
+
+/** The places of a group that are taken, whoever opened it first. */
+export const placesOf = ({ orders }: World, group: Group) => orders.filter(order => order.group === group.id && order.status !== CLOSED)
+  .sort((one, other) => one.created.getTime() - other.created.getTime() || one.id - other.id)
+
+export const membersOf = (world: World, group: Group) => placesOf(world, group).filter(({ paid }) => paid)
+
+/** 1 under way, 3 over, 4 not begun. */
+export function stateOf({ begins, ends }: GroupActivity) {
+  const now = Date.now()
+  return now < begins.getTime() ? 4 : now < ends.getTime() ? 1 : 3
+}
+
+export function groupPrice({ levels }: Pick<GroupActivity, 'levels'>, man: number, sku: Sku) {
+  const level = levels.find(one => one.man === man)
+  return level?.price ?? Number(cutMoney(times(sku.price, level?.factor ?? 1)))
+}
+
+export function activityOf({ groupActivities }: World, id: unknown) {
+  return groupActivities.find(activity => activity.id === num(id)) ?? refuse('拼团活动不存在')
+}
+
+/** What of an activity's stock is left. */
+export function leftOf({ groups, orders }: World, { id, size }: GroupActivity) {
+  if (!size) return Infinity
+  const own = groups.filter(({ activity_id }) => activity_id === id).map(group => group.id)
+  return size.num - sum(orders.filter(({ group, status }) => group && own.includes(group) && ![CLOSED, FAILED].includes(status)).flatMap(({ lines }) => lines.map(({ num: pieces }) => pieces)))
+}
+
+/** Whoever joins a group finds a piece: else it would never be full. */
+const JOINING = 1
+
+/** The goods of an activity, as far as they take part. */
+export function goodsOf(world: World, activity: GroupActivity, joins = false): Goods {
+  const goods = world.goods.find(({ id }) => id === activity.goods_id) ?? refuse('商品不存在或已删除')
+  return inSize(goods, activity.size?.sku_id, Math.max(leftOf(world, activity), joins ? JOINING : 0))
+}
+
+/** Whether somebody can still join: whoever opened it has paid, and a place is free. */
+export const hasRoom = (world: World, group: Group) => group.state === 'open' && !!group.ends && placesOf(world, group).length < group.man
+
+/** The group that somebody wants to join, while there is a place for them. */
+function joinable({ world, person }: Session, code: unknown) {
+  const group = world.groups.find(one => one.code === code) ?? refuse('拼团不存在')
+  const own = placesOf(world, group).find(({ user_id }) => user_id === person.id)
+  if (own) refuse(own.paid ? '您已经在这个团里了' : '您在这个团里的订单还没有付款，请到“我的拼团”付款')
+  if (!hasRoom(world, group)) refuse(group.state === 'open' ? '这个团暂时满员，有人没有付款时会空出位置，请稍后再试' : '这个团已经满员或结束了，去看看其他团吧')
+  return group
+}
+
+/** So many groups of a platform's activity one customer can open, and join. */
+export const TURNS = 5
+
+function refuseMore({ world, person }: Session, { id, platform }: GroupActivity, joins: boolean) {
+  const turns = world.groups.filter(({ activity_id }) => activity_id === id).filter((group) => {
+    const at = placesOf(world, group).findIndex(({ user_id }) => user_id === person.id)
+    return joins ? at > 0 : at === 0
+  })
+  if (platform && turns.length >= TURNS) refuse(`每人最多${joins ? '参团' : '开团'} ${TURNS} 次`)
+}
+
+/** What a purchase in a group costs, and the place that goes with it. */
+export function groupOffer(session: Session, asked: { activity_no: unknown, sizeid: unknown, man: unknown, joins: boolean, ptcode: unknown }): Offer {
+  const { world } = session
+  const activity = activityOf(world, asked.activity_no)
+  if (stateOf(activity) !== 1) refuse(stateOf(activity) === 4 ? '拼团还没有开始' : '拼团活动已结束')
+  const joined = asked.joins ? joinable(session, asked.ptcode) : undefined
+  if (joined && joined.activity_id !== activity.id) refuse('拼团不存在')
+  refuseMore(session, activity, !!joined)
+  const man = joined?.man ?? num(asked.man)
+  if (!activity.levels.some(level => level.man === man)) refuse('请选择拼团人数')
+  const sku = goodsOf(world, activity).skus.find(({ id }) => id === num(asked.sizeid)) ?? refuse('请选择商品规格')
+  return {
+    otype: activity.platform ? 'PP' : 'pt',
+    price: groupPrice(activity, man, sku),
+    notSold(pieces) {
+      const left = Math.max(leftOf(world, activity), joined ? JOINING : 0)
+      if (pieces <= left) return ''
+      return left > 0 ? `拼团商品仅剩 ${left} 件` : '拼团商品已抢光'
+    },
+    taken: (order) => {
+      const group = joined ?? open(world, activity, man)
+      order.group = group.id
+    },
+  }
+}
+
+function open(world: World, { id: activity_id }: GroupActivity, man: number): Group {
+  const id = nextId(world.groups)
+  const group: Group = { id, code: `T${id}${Math.random().toString(36).slice(2, 8)}`, activity_id, man, state: 'open' }
+  world.groups.push(group)
+  return group
+}
+
+const groupOf = ({ groups }: World, { group }: Order) => groups.find(({ id }) => id === group)
+
+/** A paid place waits for the others; the last one completes the group, and everything leaves. */
+export const groupKind: OrderKind = {
+  paid(order, world) {
+    const group = groupOf(world, order)
+    if (!group) return release(order, world)
+    order.status = 9
+    const activity = activityOf(world, group.activity_id)
+    group.ends ??= new Date(Math.min(Date.now() + activity.hours * HOUR, activity.ends.getTime()))
+    const members = membersOf(world, group)
+    if (members.length < group.man) return
+    group.state = 'full'
+    for (const member of members) release(member, world)
+  },
+}
+
+/** A group whose time is over pays everybody back; who has not paid yet is free of it. */
+export function failLapsed(world: World) {
+  const now = Date.now()
+  for (const group of world.groups) {
+    if (group.state !== 'open' || !group.ends || group.ends.getTime() > now) continue
+    group.state = 'failed'
+    for (const order of placesOf(world, group)) {
+      putBack(world, order)
+      if (order.paid) {
+        payBack(world, order, order.z_price)
+        Object.assign(order, { status: FAILED, refund: true })
+      }
+      else {
+        order.status = CLOSED
+      }
+    }
+  }
+}

@@ -1,0 +1,22 @@
+import { wholeAddress } from '../../src/rules/addresses'
+import type { World } from '../world'
+import { SHOP } from '../world/people'
+
+/** So long an application is looked at. */
+const REVIEW = 60_000
+const ENTERPRISE = 1
+
+/** Decides about the shops that merchants asked for: an enterprise has to show its licence. */
+export function decideApplications(world: World) {
+  for (const merchant of world.merchants) {
+    const { shop, application } = merchant
+    if (shop !== SHOP.asked || !application || application.sent.getTime() + REVIEW > Date.now()) continue
+    const { storeName: name, storeTitle: shop_information, sellRange: shop_range, userName: realname, userPhone: tel, userAdd, address, storeType, upImg } = application
+    if (Number(storeType) === ENTERPRISE && !upImg) {
+      merchant.shop = SHOP.refused
+      application.refused = '企业店铺需要上传营业执照'
+      continue
+    }
+    Object.assign(merchant, { shop: SHOP.open, closed: false, name, shop_information, shop_range, realname, tel, address: wholeAddress(userAdd, address) })
+  }
+}

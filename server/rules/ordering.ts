@@ -1,0 +1,168 @@
+import { randomInt } from 'node:crypto'
+import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PaymentWays, PayState, PlacedOrder } from '../../contract/checkout'
+import { money, sum, times } from '../../src/rules/money'
+import { DELIVERED, NO_ADDRESS, NOT_DELIVERED } from '../../src/rules/checkout'
+import { num, refuse, type Sent } from '../answers'
+import { parsed, reckon, shares, type Offer, type OwnCoupon, type ShopBill } from './checkout'
+import { credit } from './commission'
+import { covers } from './coupons'
+import { isMember } from './membership'
+import type { Session } from '../session'
+import { shippingAddress } from '../subjects/addresses'
+import { ordersOf } from '../subjects/orders'
+import { balanceOf, walletOf } from './wallet'
+import { nextId, type World } from '../world'
+import type { Address, Order } from '../world/orders'
+
+const WAYS: PaymentWays = { wallet_pay: 1, app_wechat: 1, aliPay: 1, baidu_pay: 0 }
+
+const couponRow = ({ received, name, off, activity_type }: OwnCoupon) => ({ id: received, name, money: money(off), activity_type })
+
+/** What the person can pay with. */
+export function payState(session: Session, walletOnly = false): PayState {
+  const wallet = walletOf(session)
+  return { payment: walletOnly ? { ...WAYS, app_wechat: 0, aliPay: 0 } : WAYS, user_money: money(balanceOf(wallet)), password_status: wallet.pay_password ? 1 : 0 }
+}
+
+const consigneeAt = ({ name, tel, province, city, county, address }: Address) =>
+  ({ name, tel, place: [province, city, county].filter(Boolean).join('-'), address })
+
+/** The stores where an order can be collected; one of several shops is always sent. */
+function storesOf({ world }: Session, bills: ShopBill[]) {
+  return bills.length === 1 ? world.branches.filter(({ mch_id }) => mch_id === bills[0].shop_id) : []
+}
+
+const placeOf = ({ name, sheng, shi, xian, address }: World['branches'][number]) => `${name} ${sheng}${shi}${xian}${address}`
+
+function takeStock({ lines }: ShopBill, world: World) {
+  for (const { goods, sku, num, cart } of lines) {
+    sku.stock -= num
+    goods.volume += num
+    if (cart) world.cart = world.cart.filter(row => row !== cart)
+  }
+}
+
+/** A shop's coupon takes its amount off the goods that it counts for, and off no others. */
+function offOf({ coupon, off, lines }: ShopBill) {
+  const covered = coupon && off ? lines.filter(({ goods }) => covers(coupon, goods)) : []
+  const parts = shares(off, covered.map(({ price, num }) => times(price, num)))
+  return lines.map(line => parts[covered.indexOf(line)] ?? 0)
+}
+
+function toPay(orders: Order[]): OrderToPay {
+  const [first] = orders
+  return {
+    order_id: first.id,
+    sNo: orders.length > 1 ? first.payment : first.sNo,
+    total: money(sum(orders.map(({ z_price }) => z_price))),
+    title: first.lines[0].name,
+  }
+}
+
+/** The member's price of an offer counts for all its pieces together, as the total does. */
+const wholePrice = (goods: number, rate: number) => ({ price: money(goods), membership_price: money(rate < 1 ? times(goods, rate) : 0) })
+
+/** An order before it is placed: what the choices make of it. */
+export function settlement(session: Session, choices: Sent<CheckoutChoices>, offer?: Offer): CheckoutAnswer {
+  const { bills, address, usable, coupon, reduce, rate, off, total } = reckon(session, choices, offer)
+  const pickup = num(choices.self_lifting) === 1
+  const stores = storesOf(session, bills)
+  const store = stores.find(({ id }) => id === num(choices.shop_address_id))
+  return {
+    pro: bills.map(bill => ({
+      shop_id: bill.shop_id,
+      shop_name: session.world.merchants.find(({ id }) => id === bill.shop_id)?.name ?? '',
+      list: bill.lines.map(({ goods, sku, num, price }) => ({
+        img: session.picture(goods.cover),
+        product_title: goods.name,
+        name: sku.path.join(' '),
+        ...offer ? wholePrice(times(price, num), rate) : { price: money(sku.price), membership_price: money(price < sku.price ? price : 0) },
+        num,
+      })),
+      freight_price: money(bill.freight),
+      delivery: bill.undelivered ? NOT_DELIVERED : pickup || address ? DELIVERED : NO_ADDRESS,
+      coupon_list: bill.usable.map(couponRow),
+      shop_subtotal: money(bill.subtotal),
+      grade_rate_amount: money(offer ? 0 : sum([bill.full, -bill.goods])),
+    })),
+    address: address && shippingAddress(address),
+    shop_id: bills[0].shop_id,
+    shop_status: stores.length ? 1 : 0,
+    shop_list: store ? { id: store.id, address: placeOf(store) } : { id: 0, address: '' },
+    is_grade: isMember(session),
+    total: money(total),
+    coupon_list: usable.map(couponRow),
+    bargain: !!offer && !offer.coupons,
+    seckill: !!offer?.coupons,
+    freightt: money(sum(bills.map(({ freight }) => freight))),
+    grade_rate: rate,
+    is_subtraction: reduce ? 1 : 0,
+    reduce_money: reduce,
+    total_discount: money(offer ? sum([off, -reduce, -(coupon?.off ?? 0)]) : 0),
+    ...payState(session),
+  }
+}
+
+/** Places what was settled. The same order sent again, after a lost answer, is placed once. */
+export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () => Offer | undefined): OrderToPay {
+  const { world, person } = session
+  const request = JSON.stringify(fields)
+  const before = ordersOf(session).filter(order => order.request === request)
+  if (before.length) return toPay(before)
+
+  // who sends it again has what it offers already
+  const offer = offerOf?.()
+  const { bills, address, coupon, off, total } = reckon(session, fields, offer)
+  if (bills.some(({ undelivered }) => undelivered)) refuse('店铺不配送到该地区，请更换收货地址')
+  if (money(fields.total) !== money(total)) refuse('价格有变动，请确认后重新提交')
+  const pickup = num(fields.self_lifting) === 1
+  const store = storesOf(session, bills).find(({ id }) => id === num(fields.shop_address_id))
+  const collector = parsed(fields.consignee, { name: '', tel: '' })
+  if (pickup && !store) refuse('请选择自提门店')
+  if (pickup && !(collector.name && collector.tel)) refuse('请填写提货人和手机号')
+  const consignee = pickup
+    ? { name: String(collector.name), tel: String(collector.tel), place: '', address: store ? placeOf(store) : '' }
+    : consigneeAt(address ?? refuse('请选择收货地址'))
+
+  const remarks = parsed<unknown[]>(fields.remarks, [])
+  const created = new Date()
+  const payment = `P${created.getTime()}${randomInt(100, 1000)}`
+  const parts = shares(off, bills.map(({ goods }) => goods))
+  let lineId = Math.max(0, ...world.orders.flatMap(({ lines }) => lines.map(({ id }) => id)))
+
+  const orders = bills.map((bill, at): Order => ({
+    id: nextId(world.orders),
+    sNo: `GM${created.getTime()}${randomInt(10, 100)}${at}`,
+    user_id: person.id,
+    shop_id: bill.shop_id,
+    status: 0,
+    otype: offer?.otype ?? 'GM',
+    lines: bill.lines.map(({ goods, sku, num, price }, row) => ({
+      id: ++lineId, goods_id: goods.id, sku_id: sku.id, name: goods.name, size: sku.path.join(' '), img: goods.cover,
+      price, num, off: offOf(bill)[row], comments_type: 0,
+    })),
+    freight: bill.freight,
+    coupon_money: sum([bill.off, parts[at]]),
+    coupon_name: [bill.coupon?.name, coupon?.name].filter(Boolean).join(' '),
+    z_price: sum([bill.subtotal, -parts[at]]),
+    remark: String(remarks[at] ?? '').slice(0, 200),
+    self_lifting: pickup ? 1 : 0,
+    branch_id: pickup && store ? store.id : 0,
+    extraction_code: '',
+    consignee,
+    parcels: [],
+    delivery_status: 0,
+    created,
+    payment,
+    request,
+  }))
+  world.orders.push(...orders)
+  for (const bill of bills) takeStock(bill, world)
+  orders.forEach(order => credit(world, order, fields.product))
+  orders.forEach(order => offer?.taken?.(order))
+  const used = [coupon, ...bills.map(bill => bill.coupon)].map(one => one?.received)
+  for (const row of world.received) {
+    if (used.includes(row.id)) row.used = payment
+  }
+  return toPay(orders)
+}

@@ -1,0 +1,117 @@
+import { randomInt } from 'node:crypto'
+import { sum } from '../../src/rules/money'
+import { isHere, isRefunded, paidBack } from './afterSales'
+import { kindOf } from './orderKinds'
+import type { Payable, PaidBy } from './payables'
+import { enter } from './purses'
+import { ENTRY, move, walletFor } from './wallet'
+import type { World } from '../world'
+import { PAY_WITHIN, RECEIVED, type Order, type OrderLine } from '../world/orders'
+
+export const whereTo = ({ consignee: { place, address } }: Order) => place.replaceAll('-', '') + address
+
+/** Six digits that no other order of the shop is collected by. */
+function newCode(world: World, shop_id: number): string {
+  const code = String(randomInt(100_000, 1_000_000))
+  return world.orders.some(one => one.shop_id === shop_id && one.extraction_code === code) ? newCode(world, shop_id) : code
+}
+
+/** An order that is complete waits to be sent, or to be collected. */
+export function release(order: Order, world: World) {
+  order.status = order.self_lifting ? 2 : 1
+  if (order.self_lifting) order.extraction_code = newCode(world, order.shop_id)
+}
+
+function markPaid(world: World, order: Order, by: PaidBy, from_wallet?: number) {
+  Object.assign(order, { paid: new Date(), paid_by: by, from_wallet })
+  const { paid = release } = kindOf(order.otype)
+  paid(order, world)
+}
+
+/** Money goes back the way it came: to the wallet, or through the channel that it was paid through. */
+export function payBack(world: World, paid: Pick<Order, 'sNo' | 'user_id' | 'paid_by' | 'from_wallet'>, money: number, type: number = ENTRY.refund) {
+  const { sNo, user_id, paid_by, from_wallet = 0 } = paid
+  const own = paid_by === 'wallet' ? money : Math.min(from_wallet, money)
+  move(walletFor(world, user_id), type, own)
+  if (from_wallet) paid.from_wallet = sum([from_wallet, -own])
+  if (own < money) world.channelRefunds.push({ sNo, user_id, money: sum([money, -own]), created: new Date() })
+}
+
+export function putBackLine(world: World, { sku_id, num }: OrderLine) {
+  const sku = world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === sku_id)
+  if (sku) sku.stock += num
+}
+
+/** What an order has taken is free for others again. */
+export function putBack(world: World, order: Order) {
+  for (const line of order.lines) putBackLine(world, line)
+  kindOf(order.otype).freed?.(order, world)
+}
+
+/** The shop has an order's money once the shopper has the goods. */
+export const hasEarned = ({ status }: Order) => RECEIVED.includes(status)
+
+export function earn(world: World, { shop_id, sNo }: Order, money: number) {
+  if (money) enter(world, `merchant ${shop_id}`, money, money > 0 ? '商城订单' : '售后退款', `订单 ${sNo}`)
+}
+
+const keptOf = (world: World, { lines }: Order) => lines.filter(line => !isRefunded(world, line))
+
+/** What was paid and did not go back. */
+const leftOf = (world: World, { z_price, lines }: Order) => sum([z_price, ...lines.map(line => -paidBack(world, line))])
+
+/** Pieces that are handed over at the store, in all. */
+export const toCollect = (world: World, order: Order) => keptOf(world, order).reduce((all, { num }) => all + num, 0)
+
+/** The shopper has the goods: they can be reviewed, unless they came from the points mall, and the shop gets what was not paid back. */
+export function receive(world: World, order: Order) {
+  order.status = 3
+  if (!order.exchange) for (const line of keptOf(world, order)) line.comments_type = 1
+  earn(world, order, leftOf(world, order))
+}
+
+/** Once nothing is left to send, an order goes on: to the shopper, or, where nothing more will come to them, to its end. */
+export function goOn(world: World, order: Order) {
+  if (![1, 2].includes(order.status)) return
+  const kept = keptOf(world, order)
+  if (!kept.length && order.lines.every(line => isHere(order, line))) {
+    order.status = 6
+    kindOf(order.otype).freed?.(order, world)
+    // what is left is the freight of something that never left
+    payBack(world, order, leftOf(world, order))
+  }
+  else if (!kept.length || order.collected && order.collected >= toCollect(world, order)) receive(world, order)
+  else if (order.status === 1 && kept.every(line => !isHere(order, line))) order.status = 2
+}
+
+/** Ends an order nobody will pay: its goods can be sold again, and the coupons of the payment come back with its last order. */
+export function close(world: World, order: Order) {
+  order.status = 6
+  putBack(world, order)
+  if (world.orders.some(({ payment, status }) => payment === order.payment && status !== 6)) return
+  for (const coupon of world.received) {
+    if (coupon.used === order.payment) coupon.used = ''
+  }
+}
+
+/** Closes the orders whose time to pay is over. */
+export function closeLapsed(world: World) {
+  for (const order of world.orders) {
+    if (order.status === 0 && order.created.getTime() + PAY_WITHIN < Date.now()) close(world, order)
+  }
+}
+
+/** The orders to pay under a number: one order's own, or that of several placed together. */
+export function ordersToPay(world: World, user_id: number, sNo: string): Payable | undefined {
+  const orders = world.orders.filter(order => order.user_id === user_id && !order.deleted && [order.sNo, order.payment].includes(sNo))
+  if (!orders.length) return undefined
+  const open = orders.filter(({ status }) => status === 0)
+  return {
+    state: open.length ? 'open' : orders.some(({ paid }) => paid) ? 'paid' : 'closed',
+    total: sum(open.map(({ z_price }) => z_price)),
+    entry: ENTRY.spent,
+    walletOnly: open.some(({ otype }) => kindOf(otype).walletOnly),
+    split: orders.every(({ otype }) => kindOf(otype).split),
+    pay: (by, part) => open.forEach(order => markPaid(world, order, by, part)),
+  }
+}

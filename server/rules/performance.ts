@@ -1,0 +1,57 @@
+import { sum } from '../../src/rules/money'
+import type { World } from '../world'
+import type { Appointment } from '../world/appointments'
+
+/** Finished appointments of a time, such as "2024-05" or "2024-05-01". */
+export function finishedIn({ appointments }: World, time: string) {
+  return appointments.filter((one): one is Appointment & Required<Pick<Appointment, 'amounts'>> => !!one.amounts && one.day.startsWith(time))
+}
+
+/** What a member of staff has brought in; every screen that shows performance counts it here. */
+export function achieved(world: World, user_id: number, time: string) {
+  return sum(finishedIn(world, time).filter(({ amounts }) => amounts.user_id === user_id).map(({ amounts }) => amounts.performance))
+}
+
+/** What a customer has paid. */
+export function paidBy(world: World, customer: number, time: string) {
+  return sum(finishedIn(world, time).filter(one => one.customer === customer).map(({ amounts }) => amounts.amount))
+}
+
+/** What a member of staff wants to reach in a month, such as "2024-05". */
+export function targetOf({ targets }: World, user_id: number, month: string) {
+  return targets.find(target => target.user_id === user_id && target.month === month)?.amount ?? 0
+}
+
+/** Part of a whole with four decimals; 0 of nothing. */
+const share = (part: number, whole: number) => whole > 0 ? Number((part / whole).toFixed(4)) : 0
+
+/** The customers with whom a member has plans for a month, and those of them who came. */
+export function plannedVisits(world: World, user_id: number, month: string) {
+  const planned = new Set(world.planRows.filter(row => row.user_id === user_id && row.month === month).map(({ customer }) => customer))
+  const visits = finishedIn(world, month).filter(({ customer }) => planned.has(customer))
+  return { planned, visits, came: new Set(visits.map(({ customer }) => customer)) }
+}
+
+/** What came of a member's plans with customers in a month: how many of them came, and how much of the performance or else of the visits. */
+export function fulfilled(world: World, user_id: number, month: string) {
+  const rows = world.planRows.filter(row => row.user_id === user_id && row.month === month)
+  const { planned, visits, came } = plannedVisits(world, user_id, month)
+  const own = visits.filter(({ amounts }) => amounts.user_id === user_id)
+  const performance = sum(rows.filter(({ type }) => type === 1).map(({ amount }) => amount))
+  return {
+    arrived: share(came.size, planned.size),
+    plan: performance
+      ? share(sum(own.map(({ amounts }) => amounts.performance)), performance)
+      : share(own.length, sum(rows.map(({ arrived_num }) => arrived_num))),
+  }
+}
+
+/** How much of what is planned with a customer for a month she has paid. */
+export function paidShare(world: World, customer: number, month: string) {
+  return share(paidBy(world, customer, month), plannedWith(world, customer, month))
+}
+
+/** The performance that the staff together want to reach with a customer in a month. */
+export function plannedWith({ planRows }: World, customer: number, month: string) {
+  return sum(planRows.filter(row => row.type === 1 && row.customer === customer && row.month === month).map(({ amount }) => amount))
+}

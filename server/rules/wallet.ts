@@ -1,0 +1,27 @@
+import { sum } from '../../src/rules/money'
+import { isIncome } from '../../src/rules/walletEntries'
+import type { Session } from '../session'
+import type { World } from '../world'
+import type { Wallet } from '../world/orders'
+
+/** Types of the entries that are written here; whether one adds or takes is a matter of its type. */
+export const ENTRY = { recharge: 1, withdrawal: 2, spent: 4, refund: 5, given: 14, refused: 22, cancelled: 23, deposit: 26, depositBack: 27, memberReward: 30 } as const
+
+/** A wallet holds what its entries come to. */
+export const balanceOf = ({ entries }: Wallet) => sum(entries.map(({ type, money }) => isIncome(type) ? money : -money))
+
+/** The one way in which money comes to a wallet, or leaves it. */
+export function move({ entries }: Wallet, type: number, money: number, created = new Date()) {
+  if (money) entries.push({ id: entries.length + 1, type, money, created })
+}
+
+/** Everybody has a wallet: it is empty and without a password at first. */
+export function walletFor({ wallets }: World, user_id: number): Wallet {
+  const known = wallets.find(wallet => wallet.user_id === user_id)
+  if (known) return known
+  const wallet: Wallet = { user_id, entries: [], pay_password: '' }
+  wallets.push(wallet)
+  return wallet
+}
+
+export const walletOf = ({ world, person }: Session) => walletFor(world, person.id)

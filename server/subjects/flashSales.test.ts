@@ -1,0 +1,72 @@
+import { beforeEach, expect, it } from 'vitest'
+import type { PlacedOrder } from '../../contract/checkout'
+import { catchUp } from '../catchUp'
+import { Session } from '../session'
+import { readSettings } from '../settings'
+import { checkout } from './checkout'
+import { flashSales } from './flashSales'
+import { logIn } from './login'
+import { createWorld, type World } from '../world'
+import type { FlashSale } from '../world/flashSales'
+
+let world: World
+let sale: FlashSale
+const sessionOf = (token = '') => new Session(world, readSettings(), '', token)
+const as = (name: string) => sessionOf(logIn(sessionOf(), world.people.find(({ nickname }) => nickname === name)!).access_id)
+const minutes = (from: number) => new Date(Date.now() + from * 60_000)
+
+beforeEach(() => {
+  world = createWorld()
+  sale = world.flashSales.find(({ goods_id }) => goods_id === 4)!
+})
+
+/** Records travel as text. */
+const consignee = JSON.stringify({ name: '林知夏', tel: '13800138000' }) as never
+const purchase = (num: number) => JSON.stringify([{ pid: 4 }, { cid: 400 }, { num }, { sec_id: sale.id }])
+
+function order(name: string, num = 1, opened = 1) {
+  const shopper = as(name)
+  const choices = { product: purchase(num), self_lifting: 1, shop_address_id: world.branches[0].id }
+  const { total } = checkout['order/settlement'](choices, shopper) as { total: string }
+  const fields: PlacedOrder = { ...choices, consignee, remarks: [], total, opened }
+  return { ...checkout['order/place'](fields, shopper) as { sNo: string, order_id: number }, again: () => checkout['order/place'](fields, shopper) }
+}
+
+it('gives the last piece to one of two people, once, and to the other when the first does not pay', () => {
+  sale.num = 1
+  const first = order('林知夏')
+  expect(world.orders.at(-1)).toMatchObject({ otype: 'MS', status: 0 })
+  expect(() => order('陈小满')).toThrow('秒杀商品已抢光')
+  // the answer was lost: it is the same order, not another piece
+  expect(first.again()).toMatchObject({ sNo: first.sNo })
+
+  world.orders.find(({ sNo }) => sNo === first.sNo)!.created = minutes(-31)
+  catchUp(world)
+  expect(sale.num).toBe(1)
+  order('陈小满')
+  expect(sale.num).toBe(0)
+})
+
+it.each([
+  ['has begun and not ended', -5, 5, 1, ''],
+  ['has ended', -5, 0, 0, '秒杀已结束'],
+  ['is still to come', 5, 9, 2, '秒杀还没有开始'],
+])('sells while its slot %s', (_, begins, ends, type, why) => {
+  const slot = world.flashSlots.find(({ id }) => id === sale.slot_id)!
+  Object.assign(slot, { begins: minutes(begins), ends: minutes(ends) })
+  const place = () => order('林知夏', 2)
+  if (why) expect(place).toThrow(why)
+  else expect(place).not.toThrow()
+  const { list } = flashSales['seckill/seckillhome']({ id: slot.id }, sessionOf()) as { list: { id: number, type: number }[] }
+  expect(list).toContainEqual(expect.objectContaining({ id: sale.id, type }))
+})
+
+it('lists the sales of the shops apart from the platform\'s, whose orders are of another kind', () => {
+  const goodsOf = (area: 'seckill' | 'pthd_seckill') => (flashSales[`${area}/seckillhome`]({ id: '' }, sessionOf()) as { list: { pro_id: number }[] }).list.map(({ pro_id }) => pro_id)
+  expect(goodsOf('seckill')).toContain(4)
+  expect(goodsOf('pthd_seckill')).not.toContain(4)
+  expect(goodsOf('pthd_seckill')).toContain(35)
+  sale.platform_activities_id = 1
+  order('林知夏')
+  expect(world.orders.at(-1)).toMatchObject({ otype: 'PM' })
+})

@@ -1,0 +1,89 @@
+import { beforeEach, expect, it } from 'vitest'
+import type { Answerer } from '../answers'
+import { catchUp } from '../catchUp'
+import { readSettings } from '../settings'
+import { Session } from '../session'
+import { actions } from '.'
+import { logIn } from './login'
+import { balanceOf, walletFor } from '../rules/wallet'
+import { createWorld, type World } from '../world'
+
+let world: World
+beforeEach(() => world = createWorld())
+
+function as(mobile: string) {
+  const person = world.people.find(one => one.mobile === mobile)!
+  const { access_id } = logIn(new Session(world, readSettings(), '', ''), person)
+  const session = new Session(world, readSettings(), 'http://shop.test', access_id)
+  if (!world.addresses.some(({ user_id }) => user_id === person.id)) world.addresses.push({ ...world.addresses[0], id: person.id + 1000, user_id: person.id })
+  const call = (name: string, fields: object) => {
+    catchUp(world)
+    return (actions[name as keyof typeof actions] as Answerer)(fields, session) as Record<string, never>
+  }
+  return { person, call, balance: () => balanceOf(walletFor(world, person.id)) }
+}
+
+const join = { pid: 22, cid: 2200, num: 1, groupnum: 2, activity_no: 1, platform_activities_id: 0, frompage: 'cantuan', ptcode: 'T1', address_id: '' }
+
+function buy({ call }: ReturnType<typeof as>, purchase: Partial<typeof join> = {}) {
+  const asked = { ...join, ...purchase }
+  const { proattr, grade_rate, yunfei } = call('groupbuy/payfor', asked) as unknown as { proattr: { price: string }, grade_rate: number, yunfei: string }
+  const total = (Math.round(Number(proattr.price) * grade_rate * 100) / 100 + Number(yunfei)).toFixed(2)
+  const place = () => call('groupbuy/createOrder', { ...asked, pro_id: asked.pid, sizeid: asked.cid, man_num: asked.groupnum, total, opened: 1 }) as unknown as { order: string, total: string }
+  const order = place()
+  return { ...order, again: place, pay: () => call('pay/wallet_pay', { sNo: order.order, payment_money: order.total, password: '123456' }) }
+}
+
+it('the last place goes to one, who completes the group; the other is refused and keeps the money', () => {
+  const [first, second] = [as('13800138000'), as('13800138002')]
+  const order = buy(first)
+  expect(() => buy(second)).toThrow('满员')
+  expect(second.balance()).toBe(1000)
+  order.pay()
+  expect(world.orders.filter(({ group }) => group === 1).map(({ status }) => status)).toEqual([1, 1])
+  expect(first.balance()).toBe(1000 - Number(order.total))
+})
+
+it('a place that is not paid for is free again, and the same order sent twice is placed once', () => {
+  const [first, second] = [as('13800138000'), as('13800138002')]
+  const before = world.orders.length
+  const order = buy(first)
+  expect(order.again().order).toBe(order.order)
+  expect(world.orders.length).toBe(before + 1)
+  world.orders.find(({ sNo }) => sNo === order.order)!.created = new Date(Date.now() - 31 * 60_000)
+  buy(second).pay()
+  expect(world.groups[0].state).toBe('full')
+})
+
+it('a place that waits for its money does not make a member; who let it lapse can join again, and finds other groups when it is too late', () => {
+  const [late, other] = [as('13800138000'), as('13800138002')]
+  const seen = () => {
+    const { groupmsg: { ptstatus, isSelf } } = late.call('groupbuy/group', { sNo: 'PT990', activity_no: 1 }) as unknown as { groupmsg: { ptstatus: number, isSelf: boolean } }
+    return [ptstatus, isSelf]
+  }
+  const order = buy(late)
+  expect(seen()).toEqual([1, false])
+  expect(() => buy(late)).toThrow('还没有付款')
+  world.orders.find(({ sNo }) => sNo === order.order)!.created = new Date(Date.now() - 31 * 60_000)
+  catchUp(world)
+  expect(seen()).toEqual([1, false])
+  buy(other).pay()
+  expect(seen()).toEqual([3, true])
+})
+
+it('a group that runs out of time pays everybody back, and its goods can be sold again', () => {
+  const boss = as('13800138000')
+  const stock = world.goods.find(({ id }) => id === 22)!.skus[0].stock
+  buy(boss, { frompage: '', ptcode: '', groupnum: 3 }).pay()
+  expect(boss.balance()).toBeLessThan(1000)
+  world.groups.at(-1)!.ends = new Date(Date.now() - 1)
+  catchUp(world)
+  expect([boss.balance(), world.orders.at(-1)!.status, world.goods.find(({ id }) => id === 22)!.skus[0].stock]).toEqual([1000, 11, stock])
+})
+
+it('once the pieces of an activity are gone nobody opens a group, but the open one fills', () => {
+  world.groupActivities[0].size = { sku_id: 2200, num: 1 }
+  expect(() => buy(as('13800138002'), { frompage: '', ptcode: '' })).toThrow('拼团商品已抢光')
+  buy(as('13800138000')).pay()
+  expect(world.groups[0].state).toBe('full')
+})
