@@ -1,7 +1,7 @@
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
-/** Imports point one way: pages → components → common, platform, language → rules → contract. */
+/** Imports point one way: pages → components → subjects → common, platform, language → rules → contract. */
 function below(files, ...forbidden) {
   return {
     files,
@@ -31,7 +31,8 @@ export default ts.config(
     },
   },
   below(['src/components/**'], '^@/pages'),
-  below(['src/common/**', 'src/platform/**', 'src/language/**'], '^@/pages', '^@/components'),
+  below(['src/subjects/**'], '^@/pages', '^@/components'),
+  below(['src/common/**', 'src/platform/**', 'src/language/**'], '^@/pages', '^@/components', '^@/subjects'),
   below(['src/rules/**'], '^@/(?!rules)', '^vue$'),
   below(['server/**'], 'src/(?!rules)'),
   {

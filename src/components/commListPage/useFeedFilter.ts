@@ -1,10 +1,10 @@
 import type { StaffMember } from '@contract/stores'
 import { ref } from 'vue'
+import { useServices } from '@/subjects/services'
+import { useStores } from '@/subjects/stores'
 import { toast } from '@/common/feedback'
 import { usePagedList } from '@/common/lists'
 import { get } from '@/common/req/network'
-import { useServices } from '@/common/services'
-import { useStores } from '@/common/stores'
 import { knownUser } from '@/common/userInfo'
 
 /** What the feed can be narrowed to: one service, and one member of staff. */

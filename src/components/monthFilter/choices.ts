@@ -1,4 +1,4 @@
-import type { StaffChoice, StoreChoice } from '@/common/stores'
+import type { StaffChoice, StoreChoice } from '@/subjects/stores'
 import { dayText } from '@/rules/dates'
 
 /** What plans and figures are chosen by. */

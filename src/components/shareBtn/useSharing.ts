@@ -1,7 +1,7 @@
 import type { ShareKey } from '@contract/rewards'
+import { useReward } from '@/subjects/rewards'
 import { toast } from '@/common/feedback'
 import { save } from '@/common/req/network'
-import { useReward } from '@/common/rewards'
 import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
 import { gist, share, shareCard, type SharedContent, type ShareTo } from '@/platform/share'

@@ -1,7 +1,7 @@
 import type { ActionApi } from '@contract/action'
 import type { CartItem, CartShop } from '@contract/cart'
 import { computed, ref, watch } from 'vue'
-import { piecesOf, showCartCount } from '@/common/cartCount'
+import { piecesOf, showCartCount } from '@/subjects/cartCount'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'

@@ -1,7 +1,7 @@
 import type { GoodsCoupon } from '@contract/goods'
 import type { GoodsClass, ShopGoods } from '@contract/shops'
 import { computed, ref } from 'vue'
-import { useReceipt } from '@/common/coupons'
+import { useReceipt } from '@/subjects/coupons'
 import { loggedIn, tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
 import { useFilter, useLoad } from '@/common/loads'

@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { useConfirmation } from '@/common/confirmation'
+import { useConfirmation } from '@/subjects/confirmation'
 import { act, commit } from '@/common/req/action'
 import { stored } from '@/common/storage'
 import { isFree } from '@/rules/checkout'

@@ -1,6 +1,6 @@
 import type { PointsMallActions } from '@contract/pointsMall'
 import { computed, ref } from 'vue'
-import { useConfirmation } from '@/common/confirmation'
+import { useConfirmation } from '@/subjects/confirmation'
 import { act, commit } from '@/common/req/action'
 import { replacePage } from '@/common/routes'
 import { stored } from '@/common/storage'

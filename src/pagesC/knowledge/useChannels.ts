@@ -1,6 +1,6 @@
 import type { ChannelChapter, CourseRow } from '@contract/college'
 import { computed, ref } from 'vue'
-import { courseKey } from '@/common/courses'
+import { courseKey } from '@/subjects/courses'
 import { usePagedList } from '@/common/lists'
 import { useFilter, useLoad } from '@/common/loads'
 import { post } from '@/common/req/network'

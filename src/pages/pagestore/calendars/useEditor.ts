@@ -2,7 +2,7 @@ import type { Appointment, BookedService, TechnicianBlock } from '@contract/appo
 import type { FoundCustomer } from '@contract/customers'
 import type { Id } from '@contract/envelope'
 import { computed, ref } from 'vue'
-import { useCustomerMatches } from '@/common/customerMatches'
+import { useCustomerMatches } from '@/subjects/customerMatches'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { post, save } from '@/common/req/network'

@@ -1,11 +1,11 @@
 import type { CustomersApi, Funnel, FunnelPeriod } from '@contract/customers'
 import { computed } from 'vue'
+import type { StoreChoice } from '@/subjects/stores'
 import { toast } from '@/common/feedback'
 import { useFilter, useLoad } from '@/common/loads'
 import type { Answer } from '@/common/req/answer'
 import { get, post } from '@/common/req/network'
 import { openPage } from '@/common/routes'
-import type { StoreChoice } from '@/common/stores'
 import { addMonths, dayText } from '@/rules/dates'
 
 export const PERIODS: { value: FunnelPeriod, label: string, months: number }[] = [

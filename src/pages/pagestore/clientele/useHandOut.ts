@@ -1,10 +1,10 @@
 import { computed, reactive, ref } from 'vue'
 import type { TreeEntry } from '@/components/treePicker/treePicker.vue'
+import { useStores } from '@/subjects/stores'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { save } from '@/common/req/network'
 import { goBack } from '@/common/routes'
-import { useStores } from '@/common/stores'
 import { useSubmit } from '@/common/submits'
 import { useUnsaved } from '@/common/unsaved'
 

@@ -1,11 +1,11 @@
 import type { ServiceCategory, ServiceProduct } from '@contract/services'
 import { computed, ref } from 'vue'
+import { useServices } from '@/subjects/services'
 import { busy, confirmed } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
-import { useServices } from '@/common/services'
 import { stored } from '@/common/storage'
 
 /** The merchant's services, sorted into categories, and what changes them. */

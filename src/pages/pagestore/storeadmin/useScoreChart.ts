@@ -1,10 +1,10 @@
 import type { Id } from '@contract/envelope'
 import { computed, ref, shallowReactive } from 'vue'
+import { useStores, type StoreChoice } from '@/subjects/stores'
 import { busy } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { latest, readable, useFilter, useLoad } from '@/common/loads'
 import { get, post } from '@/common/req/network'
-import { useStores, type StoreChoice } from '@/common/stores'
 import { wholeList } from '@/common/wholeList'
 
 /** Whose tasks are shown, and where the person works. */

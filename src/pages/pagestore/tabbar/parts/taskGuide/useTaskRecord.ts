@@ -1,0 +1,81 @@
+import type { SentSection } from '@contract/careRecords'
+import type { AppointmentInfo, PracticeFile } from '@contract/taskGuide'
+import type { StaffTask } from '@contract/tasks'
+import { computed, ref } from 'vue'
+import { useReward } from '@/subjects/rewards'
+import { toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { isGuarded } from '@/common/layers'
+import { onward } from '@/common/onward'
+import { save } from '@/common/req/network'
+import { goBack } from '@/common/routes'
+import { useSubmit } from '@/common/submits'
+import { useUnsaved } from '@/common/unsaved'
+import { newEntry, newSections, written } from '@/rules/careRecords'
+
+/** So long the page stays after the popup with the points has gone, in ms. */
+const FAREWELL = 300
+
+/** What is written down for a task, and what is practised beside it. */
+export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => number | undefined) {
+  const sections = ref(newSections().map(section => ({ ...section, status: true, showItem: false })))
+  const offered = computed(() => !!customer() && sections.value.some(({ showItem }) => showItem))
+  const { levelPopup, rewarded } = useReward()
+
+  /** A task asks for some types of records. */
+  function offer() {
+    const types = (task().log_types ?? '').split(',').map(Number)
+    for (const section of sections.value) section.showItem = types.includes(section.id)
+  }
+
+  /** Each section has entries of its own for the services of the appointment. */
+  function addServices({ service_arr }: AppointmentInfo) {
+    for (const section of sections.value) {
+      const known = section.product_list.map(({ product_id }) => product_id)
+      const booked = service_arr.flatMap(({ product_id, product_name = '' }) => product_id && !known.includes(product_id) ? [newEntry({ product_id, product_name })] : [])
+      section.product_list.push(...booked)
+    }
+  }
+
+  const { submit: submitRecord, pending } = useSubmit(async (data: SentSection[]) => {
+    const go = onward()
+    const handed = sections.value.map(section => JSON.stringify(section))
+    const { order_id = '', id } = task()
+    const answer = await save('/api/mch/user/saveCommunication', { data, order_id, user_id: customer() ?? 0, user_task_id: id })
+    if (!answer.ok) {
+      tell(answer)
+      return false
+    }
+    // what was written since is still to be saved
+    for (const section of sections.value.filter((section, at) => JSON.stringify(section) === handed[at])) {
+      Object.assign(section, { content: '', img_list: [], next_date: undefined, product_list: section.product_list.map(newEntry) })
+    }
+    void rewarded(answer).then((shown) => {
+      if (!shown) toast('提交成功!')
+      // a tick later: until then this record counts as one on its way
+      go(leave, shown ? FAREWELL : 1)
+    })
+    return false
+  })
+
+  useUnsaved(() => written(sections.value), () => pending.value)
+
+  /** The page closes by itself, unless something on it would be lost. */
+  const leave = () => pending.value || isGuarded() || goBack()
+
+  /** Completes as soon as the practice is accepted; its points lead back. */
+  async function practise(type: 1 | 2, file_arr: PracticeFile[], join_id: number) {
+    const go = onward()
+    const answer = await save('/api/mch/employee/addTempPractice', { type, file_arr, join_id })
+    if (!answer.ok) tell(answer)
+    else {
+      void rewarded(answer).then((shown) => {
+        if (!shown) toast('提交成功')
+        else go(leave, FAREWELL)
+      })
+    }
+    return answer.ok
+  }
+
+  return { sections, offered, levelPopup, pending, offer, addServices, submitRecord, practise }
+}

@@ -1,0 +1,22 @@
+import { busy, toast } from '@/common/feedback'
+import { useGoodsDetail } from './goodsDetail'
+import { onward } from '@/common/onward'
+import { useSubmit } from '@/common/submits'
+
+/** Puts goods of a list into the cart, through the same sheet as on their own page. */
+export function useCartSheet(openSheet: (cid?: number) => void) {
+  const { query, answer, problem, haveSkuBean, sheet, Dorvane_axios, Dorvane_confirm, _shopping } = useGoodsDetail(openSheet)
+
+  const { submit: shopping_j } = useSubmit(async (id: number) => {
+    const go = onward()
+    query.value = { pro_id: String(id) }
+    answer.value = undefined
+    haveSkuBean.value = undefined
+    await busy('', Dorvane_axios)
+    if (answer.value) go(_shopping)
+    else toast(problem.value)
+    return false
+  })
+
+  return { sheet, shopping_j, _confirm: Dorvane_confirm }
+}

@@ -1,0 +1,65 @@
+import type { MerchantChanges } from '@contract/merchant'
+import { ref } from 'vue'
+import { storeSetup as texts } from '@/language/storeSetup'
+import { isContactPhone } from '@/rules/addresses'
+import { busy, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
+import { pickPictures } from '@/common/picks'
+import { $req, commit } from '@/common/req/action'
+import { orUnsure, type Answer } from '@/common/req/answer'
+import { post } from '@/common/req/network'
+import { stored } from '@/common/storage'
+import { store } from '@/common/store'
+import { useSubmit } from '@/common/submits'
+
+const [OPEN, CLOSED] = [1, 2]
+
+/** The merchant's own record. Each change is saved by itself; one that is refused leaves what stood there. */
+export function useMerchant() {
+  const { data: merchant, problem, load } = useLoad(() => post('/api/mch/mchStore/getMchInfo', {}))
+  const shop_id = () => stored.get('shop_id') || store.shop_id
+  /** What was typed for a new number; it stays for the next time. */
+  const phone = ref('')
+
+  /** Says what came of a change. */
+  async function changed(answer: Answer<unknown>, done: string) {
+    if (answer.ok) toast(done)
+    else tell(answer)
+    // what became of it is seen in the record
+    if (answer.lost) void load()
+    return answer.ok
+  }
+
+  async function change(part: MerchantChanges) {
+    const done = await changed(await busy('', () => commit('mch/set_shop', { shop_id: shop_id(), ...part })), texts.Tips[8])
+    if (done) await load()
+    return done
+  }
+
+  const { submit: changeLogo } = useSubmit(async () => {
+    const [path] = await pickPictures(1)
+    if (!path) return false
+    const answer = await busy('上传中...', () => $req.upLoad(path, { module: 'app', action: 'mch', m: 'set_shop', shop_id: String(shop_id()) }))
+    // also without an answer: the picture may be there
+    if (answer.ok || answer.lost) await load()
+    if (answer.lost) tell(orUnsure(answer))
+    else toast(answer.ok ? texts.Tips[8] : texts.Tips[9])
+    return false
+  })
+
+  const { submit: changePhone } = useSubmit(async () => {
+    if (isContactPhone(phone.value)) await change({ tel: phone.value })
+    else toast(texts.Tips[11])
+    return false
+  })
+
+  const { submit: changeState } = useSubmit(async (open: boolean) => {
+    await change({ is_open: open ? OPEN : CLOSED })
+    return false
+  })
+
+  return { merchant, problem, load, shop_id, phone, changed, change, changeLogo, changePhone, changeState }
+}
+
+export type MerchantRecord = ReturnType<typeof useMerchant>

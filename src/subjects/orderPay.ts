@@ -1,0 +1,242 @@
+import type { OrderToPay, PaymentWays, PayResult } from '@contract/checkout'
+import type { Code } from '@contract/orders'
+import { computed, onScopeDispose, reactive, ref } from 'vue'
+import { order_pay as texts, showModal } from '@/language/checkout'
+import { dorvapay, type Channel } from '@/platform/payment'
+import { wasPaid } from '@/rules/checkout'
+import { money, sum } from '@/rules/money'
+import { busy, confirmed, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { isRefusal, reason } from '@/common/loads'
+import { onward } from '@/common/onward'
+import { usePayWays } from './payWays'
+import type { Answer } from '@/common/req/answer'
+import { act, commit } from '@/common/req/action'
+import { MALL_HOME, openPage, replacePage } from '@/common/routes'
+import { stored } from '@/common/storage'
+import { store } from '@/common/store'
+import { useSubmit } from '@/common/submits'
+
+const PAY_PASSWORD = '/pagesB/setUp/payment'
+const TOP_UP = '/pagesB/myWallet/recharge'
+
+/** The order lists that hold what was not paid, by the order's kind. */
+const UNPAID: Record<string, string> = {
+  pt: '/pagesA/group/groupOrder?status=1',
+  PP: '/pagesA/group/groupOrder?status=1&a_type=1',
+}
+
+/** Who keeps the order, by its kind. */
+const AREAS = { pt: 'groupbuy', KJ: 'bargain', PP: 'pthd_groupbuy' } as const
+
+const WITHOUT_MONEY = { type: 'wallet_pay', channel: undefined } as const
+
+/** Where the pages that pay differ. */
+export interface PaySteps {
+  /** Waits for what the page still asks the server; whether it is what the shopper has tapped on. */
+  _settled?: () => Promise<boolean>
+  /** Creates the order, which may record how it is going to be paid; says itself why there is none. */
+  _getPayOrderInfo?: (pay_type: keyof PaymentWays) => Promise<OrderToPay | undefined>
+  /** It costs no money: what was created is complete. */
+  _free?: () => boolean
+  /** What the wallet gives beside a channel outside. */
+  _part?: () => number
+  /** The wallet's payment. */
+  _wallet_pay?: (password: string) => Promise<Pick<Answer<unknown>, 'code' | 'message' | 'lost'> & { err?: string }>
+  /** Where a paid order leads, and one that was not paid. */
+  _paid?: () => void
+  _unpaid?: () => void
+  /** The order was closed before it was paid: the page can place another one. */
+  _closed?: () => void
+  /** Takes over from a payment that failed, where no list of unpaid orders holds what was to be paid. */
+  _pay_fail?: () => void
+}
+
+/** The road from the submit button of an order to its payment, the same for every page that sells something. */
+export function useOrderPay(steps: PaySteps = {}) {
+  const order = reactive({
+    total: '' as Code,
+    sNo: '',
+    order_id: 0,
+    payTitle: '',
+    order_list: undefined as string | undefined,
+    /** Kind of the order, as its list names it. */
+    ordertype: '',
+    self_lifting: 0 as Code,
+  })
+  const { way, poor, noPassword, walletOnly, flags, show_pay_way, chooseWay } = usePayWays(() => order.total)
+  /** Whoever goes back in the middle of a payment has already decided where to go. */
+  let left = false
+  onScopeDispose(() => left = true)
+
+  /** An order that exists, with what it can be paid with now. */
+  function order_details(order_id: number) {
+    const area = AREAS[order.ordertype as keyof typeof AREAS] ?? 'order'
+    return act(`${area}/order_details`, { order_id, app: 'order_details', m: 'order_details' })
+  }
+
+  /** What the wallet lacks, and where it gets that. */
+  async function lacks(text: string, route: string) {
+    const { hint, confirm, cancel } = showModal
+    const go = onward()
+    if (await confirmed(text, { title: hint, yes: confirm, no: cancel })) go(() => openPage(route))
+  }
+
+  /** The chosen way, when it can pay at all. */
+  async function _checkSelectPayWay() {
+    // what the wallet gives beside it needs the password, too
+    if (way.value?.channel && !(noPassword.value && steps._part?.())) return way.value
+    if (!way.value) {
+      toast(texts.noWay)
+    }
+    else if (noPassword.value) {
+      await lacks(showModal.mima, PAY_PASSWORD)
+    }
+    else if (poor.value && walletOnly.value) {
+      await lacks(showModal.topUp, TOP_UP)
+    }
+    else if (poor.value) {
+      toast(texts.poor)
+    }
+    else {
+      return way.value
+    }
+    return undefined
+  }
+
+  /** What the password is asked for. */
+  const from_wallet = computed(() => {
+    const part = steps._part?.()
+    return part ? money(part) : String(order.total)
+  })
+  const pay_display = ref(false)
+  let answerPassword: (password?: string) => void
+
+  function askPassword() {
+    pay_display.value = true
+    return new Promise<string | undefined>(resolve => answerPassword = resolve)
+  }
+
+  function check_pay_password(password: string) {
+    pay_display.value = false
+    answerPassword(password)
+  }
+
+  function wallet_pay_cancel() {
+    pay_display.value = false
+    answerPassword()
+  }
+
+  function _wallet_pay(password: string) {
+    const { order_id, sNo, total } = order
+    return commit('pay/wallet_pay', { m: 'wallet_pay', type: 'wallet_pay', order_id, sNo, parameter: 'order', payment_money: total, password }, true)
+  }
+
+  async function _orderUseWalletPay() {
+    const password = await askPassword()
+    if (!password) return false
+    const answer = await busy(texts.Tips[1], () => (steps._wallet_pay ?? _wallet_pay)(password))
+    if (wasPaid(answer.code)) return true
+    const paid = !!answer.lost && await arrived()
+    if (paid === false) toast(answer.err || answer.message)
+    return !!paid
+  }
+
+  const _check_order_status = () => act('order/check_status', { sNo: order.sNo })
+
+  /**
+   * Whether the money has come, which only the server knows: a payment can be left, and its answer lost, after it went through.
+   * As long as that is not clear the shopper is told so and can ask again; nothing, when they leave it at that.
+   */
+  async function arrived(pending = false): Promise<boolean | undefined> {
+    const answer = await busy(texts.checking, _check_order_status)
+    if (answer.ok && (answer.data.paid || !pending)) return answer.data.paid
+    if (left) return undefined
+    // it was closed unpaid, which asking again does not change
+    if (!answer.ok && !answer.lost && isRefusal(reason(answer))) {
+      toast(answer.message)
+      return undefined
+    }
+    const { hint, payUnknown, again, later } = showModal
+    return await confirmed(payUnknown, { title: hint, yes: again, no: later }) ? arrived(pending) : undefined
+  }
+
+  async function _notUserWalletPay({ type, channel }: { type: string, channel: Channel }) {
+    const { sNo, payTitle: title, order_list } = order
+    const balance = steps._part?.() || undefined
+    const password = balance && await askPassword()
+    if (balance && !password) return false
+    const total = balance ? money(sum([order.total, -balance])) : order.total
+    const payment = await busy(texts.Tips[1], () => act('pay/', { total, sNo, title, type, code: 'app', store_type: 2, order_list, balance, password: password || undefined }))
+    if (!payment.ok) {
+      tell(payment)
+      return false
+    }
+    const go = onward()
+    const end = await dorvapay.app_pay(channel, payment.data)
+    const paid = end === 'paid' || await arrived(end === 'pending')
+    if (paid !== false || left) return !!paid
+    // who has thought better of it can choose another way
+    if (end === 'cancelled') toast(texts.cancelled)
+    else await _pay_fail(go)
+    return false
+  }
+
+  async function _pay_fail(go: ReturnType<typeof onward>) {
+    if (steps._pay_fail) return go(steps._pay_fail)
+    const { hint, payFail, confirm, cancel } = showModal
+    const see = await confirmed(payFail, { title: hint, yes: confirm, no: cancel })
+    go(() => {
+      if (!see) return openPage(MALL_HOME)
+      if (steps._unpaid) return steps._unpaid()
+      store.status = 1
+      replacePage(UNPAID[order.ordertype] ?? '/pages/order/myOrder?status=1')
+    })
+  }
+
+  /** Whether there is an order that waits for its payment, or that was paid without this page hearing of it. */
+  async function ready(pay_type: keyof PaymentWays): Promise<'open' | 'paid' | undefined> {
+    if (!order.sNo) {
+      const created = await steps._getPayOrderInfo?.(pay_type)
+      if (!created) return undefined
+      const { title, ...rest } = created
+      Object.assign(order, rest, { payTitle: title })
+      return 'open'
+    }
+    const answer = await busy(texts.checking, _check_order_status)
+    if (answer.ok) return answer.data.paid ? 'paid' : 'open'
+    tell(answer)
+    if (isRefusal(reason(answer))) steps._closed?.()
+    return undefined
+  }
+
+  function keepResult() {
+    const { order_id, total, sNo, self_lifting } = order
+    const result: PayResult = { order_id, total, sNo, self_lifting }
+    stored.set('payRes', JSON.stringify(result))
+    toast(texts.Tips[2], 1000)
+    return true
+  }
+
+  const _paid = () => replacePage('/pages/pay/payResult')
+
+  const { submit: order_pay, pending: fastTap, again } = useSubmit(async () => {
+    if (steps._settled && !await steps._settled()) return false
+    const free = steps._free?.()
+    const chosen = free ? WITHOUT_MONEY : await _checkSelectPayWay()
+    if (!chosen) return false
+    const { type, channel } = chosen
+    const found = await ready(type)
+    if (!found) return false
+    const paid = free || found === 'paid' || await (channel ? _notUserWalletPay({ type, channel }) : _orderUseWalletPay())
+    return paid && keepResult()
+  }, steps._paid ?? _paid, 1000)
+
+  /** Something else is being bought now. */
+  function forget() {
+    Object.assign(order, { sNo: '', order_id: 0 })
+    again()
+  }
+
+  return { order, flags, from_wallet, pay_display, fastTap, order_details, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay, forget }
+}

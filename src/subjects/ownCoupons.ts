@@ -1,0 +1,40 @@
+import type { OwnCoupon } from '@contract/coupons'
+import { computed } from 'vue'
+import { useFilter, useLoad } from '@/common/loads'
+import { loginLapsed } from '@/common/login'
+import { onShown } from '@/common/onReturn'
+import { act } from '@/common/req/action'
+import { MALL_HOME, openPage, TABS } from '@/common/routes'
+import { stored } from '@/common/storage'
+import { store } from '@/common/store'
+
+const GIFT = 5
+
+/** The shopper's coupons by their state: 0 not used, 1 used, 2 expired. For pages. */
+export function useOwnCoupons() {
+  const visitor = computed(() => !store.access_id || loginLapsed.value)
+  const { choices, follow } = useFilter({ active: 0 })
+  const { data, problem, load } = useLoad(async () => {
+    const type = choices.value.active
+    const answer = await act('coupon/mycoupon', { type })
+    return { ...answer, data: { ...answer.data, type } }
+  })
+  const list = computed(() => data.value?.list)
+  /** The state of those that are there, while others are on their way. */
+  const shown = computed(() => data.value?.type ?? 0)
+
+  onShown(() => visitor.value || load())
+
+  /** Where it counts: a gift has an order of its own, others count at their shop, or on the page that it names. */
+  function to_detail({ activity_type, order_list = '', level = '', mch_id, url }: OwnCoupon) {
+    if (Number(activity_type) === GIFT) {
+      stored.set('order_list', order_list)
+      stored.set('level', level)
+      return openPage('/pagesB/coupon/coupon_detail')
+    }
+    if (Number(mch_id)) openPage('/pagesA/store/store', { shop_id: Number(mch_id) })
+    else openPage(url && (TABS.includes(url.split('?')[0]) || /^\/pages[ABC]?\//.test(url)) ? url : MALL_HOME)
+  }
+
+  return { visitor, choices, choose: follow(load), list, shown, problem, load, to_detail }
+}

@@ -1,0 +1,95 @@
+import type { Id } from '@contract/envelope'
+import type { StaffOption } from '@contract/stores'
+import { computed, ref, shallowReactive } from 'vue'
+import { confirmed, toast } from '@/common/feedback'
+import { tell } from '@/common/gate'
+import { latest, readable, reason } from '@/common/loads'
+import { onward } from '@/common/onward'
+import { get, post } from '@/common/req/network'
+import { goBack, openPage, replacePage } from '@/common/routes'
+import { knownUser } from '@/common/userInfo'
+
+/** A store to choose: `label` names its merchant too, `name` is the store's own. */
+export interface StoreChoice { value: Id, label: string, name: string }
+
+/** Somebody of a store to choose. */
+export type StaffChoice = StaffOption & { value: Id, label: string }
+
+const ADMINISTRATION = '/pages/pagestore/storeadmin/index'
+
+/** Who has no store yet is led to where one is made. */
+export const NO_STORE = {
+  /** For pages that have something to show without one. */
+  tell: (go: ReturnType<typeof onward>) => go(() => {
+    toast('还没有门店，请先添加门店！')
+    go(() => openPage(ADMINISTRATION), 1000)
+  }),
+  /** For pages that are nothing without one. */
+  ask: (go: ReturnType<typeof onward>) => go(async () => {
+    if (await confirmed('请先创建商户下属门店信息!', { color: '#E2C297' })) replacePage(ADMINISTRATION)
+    else goBack()
+  }),
+  /** For forms and trees, which stay as they are. */
+  stay() {},
+}
+
+/**
+ * The stores that the signed-in member may look at, and who works there. What is chosen belongs to the page:
+ * a filter (`useFilter`) or a field. `none` says what happens, once a page, when there is no store.
+ */
+export function useStores(none: keyof typeof NO_STORE = 'tell') {
+  const stores = ref<StoreChoice[]>([])
+  const staff = shallowReactive(new Map<Id, StaffChoice[]>())
+  /** Why there are no stores to choose from; empty where there simply are none. */
+  const problem = ref('')
+  let led = false
+
+  const ask = latest(() => readable(async () => {
+    const answer = await get('/api/mch/user/myCustomerHomepage', { is_boss: (await knownUser())?.is_boss })
+    return answer.ok
+      ? answer.data.mchStore.map(({ id, mch_name, store_name }): StoreChoice => ({ value: id, label: `${mch_name}(${store_name})`, name: store_name }))
+      : answer
+  }))
+
+  /**
+   * Reads the stores anew. Completes with the wanted one while it is there, else with the first:
+   * a page that was left alone for a while hands in what it shows, and learns a new name or another store.
+   */
+  async function findStore(wanted?: Id): Promise<StoreChoice | undefined> {
+    const go = onward()
+    const found = await ask()
+    if (Array.isArray(found)) {
+      problem.value = ''
+      stores.value = found
+      if (!found.length && !led) {
+        led = true
+        NO_STORE[none](go)
+      }
+    }
+    else if (found && !stores.value.length) {
+      problem.value = reason(found)
+    }
+    return stores.value.find(({ value }) => value === Number(wanted)) ?? stores.value[0]
+  }
+
+  /** Who works in a store, as far as it was asked for. */
+  const staffOf = (store: Id) => staff.get(store) ?? []
+
+  /** For a tree picker: the stores, each with its staff once they were asked for. */
+  const tree = computed(() => stores.value.map(({ value, name }) => ({
+    id: value, label: name, children: staffOf(value).map(({ value, label }) => ({ id: value, label })),
+  })))
+
+  /** Reads who works in a store. Completes with whether they came, for `useFilter`. */
+  async function findStaff(store: Id) {
+    const found = await readable(async () => {
+      const answer = await post('/api/mch/mchStore/getMchEmployeeList', { mch_store_id: store })
+      return answer.ok ? answer.data.map((one): StaffChoice => ({ ...one, value: one.user_id, label: one.user_name })) : answer
+    })
+    if (Array.isArray(found)) staff.set(store, found)
+    else tell(found)
+    return Array.isArray(found)
+  }
+
+  return { stores, staffOf, tree, problem, findStore, findStaff }
+}
