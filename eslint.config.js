@@ -1,13 +1,18 @@
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
-/** Imports point one way: pages → components → subjects → common, platform, language → rules → contract. */
-function below(files, ...forbidden) {
-  return {
-    files,
-    rules: { 'no-restricted-imports': ['error', { patterns: forbidden.map(regex => ({ regex, message: 'Imports point from pages down to rules.' })) }] },
-  }
+function forbid(message, files, forbidden) {
+  return { files, rules: { 'no-restricted-imports': ['error', { patterns: forbidden.map(regex => ({ regex, message })) }] } }
 }
+
+/** Imports point one way: pages → components → subjects → common, platform, language → rules → contract. */
+const below = (files, ...forbidden) => forbid('Imports point from pages down to rules.', files, forbidden)
+
+/** On the server, too: subjects and sites → rules → answers, session → world. */
+const served = (room, forbidden) => ({
+  ...forbid('What several answers share is a rule, which knows none of them.', [`server/${room}/*`], ['src/(?!rules)', forbidden]),
+  ignores: ['**/*.test.ts', 'server/subjects/index.ts'],
+})
 
 export default ts.config(
   { ignores: ['dist', 'node_modules', 'src/pages.json', 'test-results'] },
@@ -34,7 +39,11 @@ export default ts.config(
   below(['src/subjects/**'], '^@/pages', '^@/components'),
   below(['src/common/**', 'src/platform/**', 'src/language/**'], '^@/pages', '^@/components', '^@/subjects'),
   below(['src/rules/**'], '^@/(?!rules)', '^vue$'),
-  below(['server/**'], 'src/(?!rules)'),
+  forbid('Only rules are shared with the app.', ['server/**'], ['src/(?!rules)']),
+  served('subjects', '^\\./|^\\.\\./(app|catchUp|sites)'),
+  served('sites', '^\\.\\./(app|subjects)'),
+  served('rules', '^\\.\\./(app|catchUp|sites|subjects)'),
+  served('world', '^\\.\\./(app|catchUp|sites|subjects|rules|answers|session)'),
   {
     files: ['src/**'],
     ignores: ['**/*.test.ts'],

@@ -1,9 +1,9 @@
+import { endAuctions } from './rules/auctions'
+import { failLapsed } from './rules/groups'
 import { reviewGoods } from './rules/merchandise'
 import { decideApplications } from './rules/openings'
 import { closeLapsed } from './rules/orders'
 import { decideEntries } from './rules/platformActivities'
-import { endAuctions } from './rules/auctions'
-import { failLapsed } from './rules/groups'
 import { decideWithdrawals } from './rules/purses'
 import type { World } from './world'
 

@@ -2,7 +2,7 @@ import { test as base, expect, type BrowserContext, type Page } from '@playwrigh
 import { host } from '../server/host'
 import { readSettings } from '../server/settings'
 import { Session } from '../server/session'
-import { logIn } from '../server/subjects/login'
+import { logIn } from '../server/rules/logins'
 import type { World } from '../server/world'
 import { phone } from './phone/host'
 import { lookInto } from './phone/page'

@@ -1,25 +1,29 @@
 import { sum, times } from '../../src/rules/money'
-import { shares } from './checkout'
-import { earn, goOn, hasEarned, payBack, putBackLine, toCollect } from './orders'
-import { givePointsBack } from './exchanges'
 import type { World } from '../world'
 import type { AfterSale, Order, OrderLine } from '../world/orders'
+import { shares } from './checkout'
 
 export const RETURN = 1
+
 export const REFUND = 2
 export const EXCHANGE = 3
 
 /** How far a request is. */
 export const ASKED = 0
 export const AGREED = 1
+
 export const RETURN_REFUSED = 2
 export const SENT_BACK = 3
+
 export const REFUNDED = 4
 export const REJECTED = 5
+
 export const REFUND_REFUSED = 8
 export const RETURNED_REFUNDED = 9
+
 export const GIVEN_BACK = 10
 export const REPLACED = 11
+
 export const EXCHANGED = 12
 
 /** How a request stands, in words. */
@@ -62,7 +66,7 @@ export function isHere({ self_lifting, status, collected, parcels }: Order, { id
 }
 
 /** Pieces of a line that have not left the shop. Nobody says which goods were handed over at the store: they count as some that are kept. */
-function piecesHere(world: World, order: Order, line: OrderLine) {
+export function piecesHere(world: World, order: Order, line: OrderLine) {
   if (isHere(order, line)) return line.num
   return order.self_lifting && order.status === 2 ? Math.min(line.num, toCollect(world, order) - (order.collected ?? 0)) : 0
 }
@@ -74,7 +78,7 @@ export interface Place { order: Order, lines: OrderLine[] }
 export const hasPoints = ({ exchange }: Order) => !!exchange && !exchange.back
 
 /** What was paid for the goods of each line. */
-const paidFor = (order: Order) => shares(Math.max(0, sum([order.z_price, -order.freight])), order.lines.map(({ price, num, off = 0 }) => sum([times(price, num), -off])))
+export const paidFor = (order: Order) => shares(Math.max(0, sum([order.z_price, -order.freight])), order.lines.map(({ price, num, off = 0 }) => sum([times(price, num), -off])))
 
 /** What was paid for a line and is not back. */
 const restOf = (world: World, order: Order, line: OrderLine) => sum([paidFor(order)[order.lines.indexOf(line)], -paidBack(world, line)])
@@ -99,20 +103,10 @@ export function mostOf(world: World, { order, lines }: Place, paid = false) {
   })
 }
 
-/**
- * A request is met with money. It goes back the way it came; goods that were still in the shop can be sold again.
- * While a part of their price has stayed they are the shopper's, who can still get them, keep them or send them back.
- */
-export function refund(world: World, { order, lines: [line] }: Place, request: AfterSale, amount: number) {
-  const over = isRefunded(world, line)
-  const here = over ? 0 : piecesHere(world, order, line)
-  // of what was partly handed over only the others can come back
-  const [worth] = shares(paidFor(order)[order.lines.indexOf(line)], here ? [here, line.num - here] : [line.num])
-  const part = !over && request.re_type !== RETURN && sum([paidBack(world, line), amount]) < worth
-  Object.assign(request, { amount, part, r_type: request.re_type === RETURN ? RETURNED_REFUNDED : REFUNDED })
-  payBack(world, order, amount)
-  if (!part) givePointsBack(world, order)
-  if (here && !part) putBackLine(world, { ...line, num: here })
-  if (hasEarned(order)) earn(world, order, -amount)
-  goOn(world, order)
-}
+export const keptOf = (world: World, { lines }: Order) => lines.filter(line => !isRefunded(world, line))
+
+/** What was paid and did not go back. */
+export const leftOf = (world: World, { z_price, lines }: Order) => sum([z_price, ...lines.map(line => -paidBack(world, line))])
+
+/** Pieces that are handed over at the store, in all. */
+export const toCollect = (world: World, order: Order) => keptOf(world, order).reduce((all, { num }) => all + num, 0)

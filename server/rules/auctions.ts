@@ -1,18 +1,16 @@
 import { randomInt } from 'node:crypto'
-import { money, type Amount } from '../../src/rules/money'
 import { lowestBid } from '../../src/rules/auctions'
+import { money, type Amount } from '../../src/rules/money'
 import { num, refuse, type Sent } from '../answers'
-import { isOnSale } from './catalogue'
-import { notSold, type Offer } from './checkout'
-import type { OrderKind } from './orderKinds'
-import { payBack, release } from './orders'
-import type { Payable } from './payables'
 import type { Session } from '../session'
-import { ENTRY } from './wallet'
 import type { World } from '../world'
 import type { Auction, AuctionDeposit } from '../world/auctions'
 import type { Order } from '../world/orders'
+import { isOnSale, notSold } from './catalogue'
+import type { Offer } from './checkout'
 import { past } from './flashSales'
+import { payBack, release, type OrderKind } from './orderSteps'
+import { ENTRY, type Payable } from './wallet'
 
 export const findAuction = ({ auctions }: World, id: unknown) => auctions.find(one => one.id === num(id)) ?? refuse('竞拍不存在')
 

@@ -3,12 +3,13 @@ import type { BargainProgress, BargainRecord } from '../../contract/bargains'
 import type { Bargain as BargainGoods } from '../../contract/goods'
 import { cutMoney, decimal, money, sum } from '../../src/rules/money'
 import { num, refuse } from '../answers'
-import { notSold, type Offer } from './checkout'
-import type { OrderKind } from './orderKinds'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { Bargain, Bargaining } from '../world/bargains'
 import { PAY_WITHIN } from '../world/orders'
+import { notSold } from './catalogue'
+import type { Offer } from './checkout'
+import type { OrderKind } from './orderSteps'
 
 const NOT_STARTED = 0
 const UNDER_WAY = 1

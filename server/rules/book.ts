@@ -1,10 +1,10 @@
-import { QUARTER, minutesOf } from '../../src/rules/book'
+import { minutesOf, QUARTER } from '../../src/rules/book'
 import { SCOPES } from '../../src/rules/staff'
 import { num, refuse } from '../answers'
 import type { Session } from '../session'
-import { visibleStores } from '../subjects/stores'
 import { nextId, type World } from '../world'
 import { clockOf, type Appointment } from '../world/appointments'
+import { visibleStores } from './visibleStores'
 
 const OPENING = 8 * 4
 const CLOSING = 22 * 4

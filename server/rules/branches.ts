@@ -1,5 +1,5 @@
 import { SCOPES } from '../../src/rules/staff'
-import { refuse } from '../answers'
+import { num, refuse } from '../answers'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { Branch, Person } from '../world/people'
@@ -48,4 +48,13 @@ export function closeBranch(world: World, { id, mch_id }: Branch) {
   for (const one of world.people) one.stores = one.stores.filter(store => store !== id)
   settleDefault(world, mch_id)
   for (const boss of bosses(world, mch_id, id)) boss.mch_store_id = branchesOf(world, mch_id)[0]?.id ?? 0
+}
+
+/** Stores with their distance in km, those without a place last; in their own order, and without one, when it is not known where the shopper is. */
+export function nearestFirst(branches: Branch[], longitude: unknown, latitude: unknown) {
+  if (!num(longitude) || !num(latitude)) return branches.map(branch => ({ branch, distance: '' }))
+  return branches
+    .map(branch => ({ branch, km: branch.longitude ? Math.hypot((Number(branch.longitude) - num(longitude)) * 95, (Number(branch.latitude) - num(latitude)) * 111) : Infinity }))
+    .sort((one, other) => one.km - other.km)
+    .map(({ branch, km }) => ({ branch, distance: km < Infinity ? km.toFixed(1) : '' }))
 }

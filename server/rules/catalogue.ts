@@ -1,7 +1,9 @@
-import type { World } from '../world'
-import type { Goods } from '../world/goods'
-import { SHOP } from '../world/people'
+import { money, sum } from '../../src/rules/money'
+import { refuse } from '../answers'
 import type { Session } from '../session'
+import type { World } from '../world'
+import type { Goods, Sku } from '../world/goods'
+import { SHOP, type Merchant } from '../world/people'
 
 /** Where goods stand in the shop. */
 export const SHELF = { new: 1, on: 2, off: 3 }
@@ -74,3 +76,36 @@ export function isOfClass(cid: number) {
 
 /** The detail, with the addresses of its pictures whole. */
 export const detailOf = (session: Session, { content }: Goods) => content.replaceAll('src="/operator/', `src="${session.picture('')}`)
+/** Whether a merchant sells at present. */
+const isOpen = (merchant?: Merchant) => merchant?.mch_status === 1 && merchant.shop === SHOP.open && !merchant.closed
+/** Why goods are not sold now, however many there are. */
+export function notSold({ merchants }: World, goods: Goods, aside = false) {
+  if (!isOpen(merchants.find(({ id }) => id === goods.mch_id))) return '店铺已打烊，暂时不能购买'
+  return aside || isOnSale(goods) ? '' : '已下架'
+}
+
+export function attributesOf({ groups, skus }: Goods, priceOf = (sku: Sku) => sku.price, most = Infinity) {
+  return {
+    attrList: groups.map(({ attrName, values }) => ({ attrName, attr: values.map(attributeValue => ({ attributeValue })) })),
+    attribute_list: skus.map(sku => ({ cid: sku.id, path: sku.path.join(','), price: money(priceOf(sku)), Stock: Math.min(sku.stock, most), img: sku.img })),
+  }
+}
+
+export const stockOf = ({ skus }: Goods) => sum(skus.map(({ stock }) => stock))
+export const cheapest = ({ skus }: Goods) => skus.reduce((low, sku) => sku.price < low.price ? sku : low)
+
+export function shopOf(session: Session, mch_id: number) {
+  const { world } = session
+  const merchant = world.merchants.find(({ id }) => id === mch_id) ?? refuse('店铺不存在')
+  const { id, name, logo } = merchant
+  const sold = onSale(world).filter(one => one.mch_id === id)
+  return {
+    shop_id: id,
+    shop_logo: session.picture(logo),
+    shop_name: name,
+    quantity_on_sale: sold.length,
+    quantity_sold: sum(sold.map(({ volume }) => volume)),
+    collection_num: id * 120 + world.followed.filter(one => one.mch_id === id).length,
+    is_open: isOpen(merchant) ? 1 : 2,
+  }
+}

@@ -2,16 +2,15 @@ import type { CheckoutChoices } from '../../contract/checkout'
 import { cutMoney, decimal, money, sum, times } from '../../src/rules/money'
 import { MOST } from '../../src/rules/skus'
 import { num, refuse, type Sent } from '../answers'
-import { isOnSale } from './catalogue'
-import { covers, isBegun, isExpired } from './coupons'
-import { memberRate, priceFor } from './membership'
-import { freightTo } from './freight'
 import type { Session } from '../session'
-import { chosenAddress } from '../subjects/addresses'
 import type { World } from '../world'
 import type { CartRow, Coupon, Goods, Sku } from '../world/goods'
 import type { Order } from '../world/orders'
-import { SHOP, type Merchant } from '../world/people'
+import { chosenAddress } from './addresses'
+import { notSold } from './catalogue'
+import { covers, isBegun, isExpired } from './coupons'
+import { freightTo } from './freight'
+import { memberRate, priceFor } from './membership'
 
 /** What makes a purchase different from an ordinary one. Its discounts and freight count for the order as a whole. */
 export interface Offer {
@@ -70,15 +69,6 @@ export function parsed<Value>(text: unknown, otherwise: Value): Value {
   catch {
     return otherwise
   }
-}
-
-/** Whether a merchant sells at present. */
-export const isOpen = (merchant?: Merchant) => merchant?.mch_status === 1 && merchant.shop === SHOP.open && !merchant.closed
-
-/** Why goods are not sold now, however many there are. */
-export function notSold({ merchants }: World, goods: Goods, aside = false) {
-  if (!isOpen(merchants.find(({ id }) => id === goods.mch_id))) return '店铺已打烊，暂时不能购买'
-  return aside || isOnSale(goods) ? '' : '已下架'
 }
 
 function line(session: Session, goods_id: unknown, sku_id: unknown, pieces: unknown, offer?: Offer): Line {

@@ -1,5 +1,5 @@
-import { enter } from './purses'
 import type { World } from '../world'
+import { enter } from './purses'
 
 /** A code that can still be paid. */
 export const openCollection = ({ collections }: World, token: string) => collections.find(one => one.token === token && !one.over && !one.paid)

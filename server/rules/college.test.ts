@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
-import { channelsOf, doneBy } from './college'
 import { Session } from '../session'
 import { readSettings } from '../settings'
 import { createWorld } from '../world'
+import { channelsOf, doneBy } from './college'
 
 it.each([
   [1, ['林知夏', '周予安', '陈小满', '苏禾']],

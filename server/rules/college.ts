@@ -1,17 +1,16 @@
+import { timeText } from '../../src/rules/dates'
+import { SCOPES } from '../../src/rules/staff'
 import { refuse } from '../answers'
 import type { Session } from '../session'
-import { timeText } from '../../src/rules/dates'
 import type { Audience, Camp, Channel, Chapter, Course } from '../world/college'
 import type { Person } from '../world/people'
-
-const BOSS = 1
 
 /** Whoever is asked about, not only who is logged in. */
 type Learner = Pick<Session, 'world' | 'person'>
 
 /** Who builds what the college teaches. */
 export function managesCollege({ is_boss, rights }: Person) {
-  return is_boss === BOSS || rights.includes('collegeManagement')
+  return is_boss === SCOPES.boss || rights.includes('collegeManagement')
 }
 
 export function collegeManager({ person }: Session) {
@@ -21,7 +20,7 @@ export function collegeManager({ person }: Session) {
 /** Whether somebody is among those whom a rule means. Who manages the college sees everything. */
 function meant(person: Person, { rule_type, user_ids }: Audience) {
   if (managesCollege(person) || rule_type === 1) return true
-  if (rule_type === 3) return person.is_boss > BOSS
+  if (rule_type === 3) return person.is_boss > SCOPES.boss
   return rule_type === 4 && user_ids.includes(person.id)
 }
 

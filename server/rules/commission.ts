@@ -1,9 +1,9 @@
 import { cutMoney, decimal, sum, times } from '../../src/rules/money'
-import { paidBack, returnState } from './afterSales'
 import { num } from '../answers'
-import { bought } from './checkout'
 import type { World } from '../world'
 import { RECEIVED, type Order } from '../world/orders'
+import { paidBack, returnState } from './afterSales'
+import { bought } from './checkout'
 
 export const LEVELS = [{ id: 1, levelname: '分销员' }, { id: 2, levelname: '金牌分销员' }, { id: 3, levelname: '钻石分销员' }]
 

@@ -1,7 +1,10 @@
+import type { GoodsCoupon } from '../../contract/goods'
 import { dayText } from '../../src/rules/dates'
-import { classChain, CLASSES } from './catalogue'
+import { times } from '../../src/rules/money'
+import type { Session } from '../session'
 import type { World } from '../world'
 import type { Coupon, Goods } from '../world/goods'
+import { classChain, CLASSES } from './catalogue'
 
 /** It counts to the end of its last day. */
 export const isExpired = ({ ends }: Pick<Coupon, 'ends'>) => dayText(ends) < dayText(new Date())
@@ -41,3 +44,20 @@ export function receiptsOf(world: World, coupon: Coupon) {
 
 /** How many more somebody may receive. */
 export const mayReceive = (world: World, coupon: Coupon, user_id: number) => (coupon.each ?? 1) - receiptsOf(world, coupon).filter(one => one.user_id === user_id).length
+
+export function couponsOf({ world }: Session, goods: Pick<Goods, 'mch_id'>) {
+  return world.coupons.filter(coupon => (coupon.mch_id === 0 || coupon.mch_id === goods.mch_id) && isOffered(coupon))
+}
+
+export function couponRow(session: Session, coupon: Coupon): GoodsCoupon {
+  const received = !session.visitor && mayReceive(session.world, coupon, session.person.id) <= 0
+  return {
+    id: coupon.id,
+    name: coupon.name,
+    activity_type: coupon.activity_type,
+    money: coupon.money,
+    discount: times(coupon.discount, 10),
+    limit: limitOf(coupon),
+    point: received ? '可用商品' : coupon.left ? '立即领取' : '已抢光',
+  }
+}

@@ -1,12 +1,12 @@
 import type { CustomerScreen, FilterGroup } from '../../contract/customers'
 import { addDays, addMonths, dayText } from '../../src/rules/dates'
 import { num } from '../answers'
-import { lastVisit } from './customers'
-import { finishedIn } from './performance'
 import type { Session } from '../session'
-import { visibleStores } from '../subjects/stores'
 import { CUSTOMER_GRADES, CUSTOMER_STATES, STAGES, type Customer } from '../world/customers'
 import { monthOf } from '../world/plans'
+import { lastVisit } from './customers'
+import { finishedIn } from './performance'
+import { visibleStores } from './visibleStores'
 
 const ANY = { name: '全部', value: '' }
 /** Visits are counted over so many days; more than the last number counts as that. */

@@ -1,10 +1,10 @@
-import { parseTime } from '../../src/rules/dates'
+import { dayText, parseTime } from '../../src/rules/dates'
 import { num, refuse } from '../answers'
-import { finishedIn, paidBy } from './performance'
 import type { Session } from '../session'
-import { visibleStores } from '../subjects/stores'
 import { nextId, type World } from '../world'
-import type { Customer, CustomerFigures } from '../world/customers'
+import { newRecord, type Customer, type CustomerFigures } from '../world/customers'
+import { finishedIn, paidBy } from './performance'
+import { visibleStores } from './visibleStores'
 
 /** A customer of the stores that the person may look at; asking for another one ends the call. */
 export function customerOf(session: Session, id: unknown) {
@@ -18,17 +18,7 @@ type NewRecord = Pick<Customer, 'mch_id' | 'store_id' | 'user_name' | 'mobile' |
 export function addCustomer({ customers }: World, known: NewRecord): Customer {
   const customer: Customer = {
     id: nextId(customers),
-    headimgurl: 'images/icon1/noLogin.png',
-    consumerType: 0,
-    consumerState: 1,
-    beautician: [],
-    consultant: [],
-    stage: 0,
-    tags: [],
-    visited: '',
-    instro: '',
-    account_info: '',
-    figures: { last_pay_amount: '', last_pay_date: '', this_year_amount: '', last_year_amount: '', before_last_year_amount: '', this_year_target: '' },
+    ...newRecord(),
     ...known,
   }
   customers.push(customer)
@@ -75,4 +65,10 @@ const PLANS_SHOWN = 3
 /** The last things that the staff plan to sell to a customer. */
 export function salesPlans({ records }: World, customer?: number) {
   return records.filter(record => customer && record.customer === customer && record.type === SALES_PLAN).slice(0, PLANS_SHOWN)
+}
+
+/** A day that has been, such as "2024-05-01". */
+export function pastDay(text: unknown) {
+  const day = /^\d{4}-\d{1,2}-\d{1,2}$/.test(String(text)) ? dayText(parseTime(String(text))) : refuse('请选择日期')
+  return day > dayText(new Date()) ? refuse('日期不能晚于今天') : day
 }

@@ -1,14 +1,14 @@
 import type { PointsGoods } from '../../contract/pointsMall'
 import { money } from '../../src/rules/money'
 import { num, refuse } from '../answers'
-import { SHELF, shelfOf } from './catalogue'
-import type { Offer } from './checkout'
-import type { OrderKind } from './orderKinds'
-import { movePoints, pointsOf } from './points'
 import type { Session } from '../session'
 import type { World } from '../world'
 import type { Order } from '../world/orders'
 import type { PointsGoods as Offered } from '../world/points'
+import { SHELF, shelfOf } from './catalogue'
+import type { Offer } from './checkout'
+import type { OrderKind } from './orderSteps'
+import { movePoints, pointsOf } from './points'
 
 /** Points go back with the money, once. */
 export function givePointsBack(world: World, { user_id, exchange }: Order) {

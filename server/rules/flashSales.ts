@@ -1,17 +1,16 @@
 import type { FlashSaleItem } from '../../contract/flashSales'
-import { COMING, OPEN, OVER } from '../../src/rules/flashSales'
 import { clockText } from '../../src/rules/dates'
+import { COMING, OPEN, OVER } from '../../src/rules/flashSales'
 import { money, sum } from '../../src/rules/money'
 import { num, refuse } from '../answers'
-import { inSize, isOnSale } from './catalogue'
-import { bought, type Offer } from './checkout'
-import type { OrderKind } from './orderKinds'
 import type { Session } from '../session'
-import { cheapest } from '../subjects/goods'
 import { nextId, type World } from '../world'
 import type { FlashSale, FlashSlot } from '../world/flashSales'
 import type { Goods } from '../world/goods'
 import { CLOSED } from '../world/orders'
+import { cheapest, inSize, isOnSale } from './catalogue'
+import { bought, type Offer } from './checkout'
+import type { OrderKind } from './orderSteps'
 
 /** The app counts whole seconds: what has come for it has come here. */
 export const wholeSeconds = (time: Date) => Math.floor(time.getTime() / 1000) * 1000

@@ -1,5 +1,5 @@
-import { provinces } from '../world/areas'
 import type { World } from '../world'
+import { provinces } from '../world/areas'
 import type { FreightTemplate } from '../world/freight'
 import type { Goods } from '../world/goods'
 

@@ -2,11 +2,11 @@ import type { DayGroup, FundsActions, Withdrawn } from '../../contract/funds'
 import { timeText } from '../../src/rules/dates'
 import { cutMoney, money, sum, times } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answerer } from '../answers'
-import { incomeOf, purseOf } from './purses'
 import type { Session } from '../session'
-import { sendCode, useCode } from '../subjects/login'
 import { nextId } from '../world'
 import type { Card, Owner, Withdrawal } from '../world/funds'
+import { sendCode, useCode } from './codes'
+import { incomeOf, purseOf } from './purses'
 
 /** What part of a withdrawal it costs. */
 const CHARGE = 0.006

@@ -1,13 +1,13 @@
 import type { OwnCoupon } from '../../contract/coupons'
 import { addDays, dayText } from '../../src/rules/dates'
 import { num, refuse } from '../answers'
-import { parsed, type Offer } from './checkout'
-import { isExpired } from './coupons'
-import { membershipOf } from './membership'
-import type { OrderKind } from './orderKinds'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { Gift, Grade } from '../world/memberships'
+import { parsed, type Offer } from './checkout'
+import { isExpired } from './coupons'
+import { membershipOf } from './membership'
+import type { OrderKind } from './orderSteps'
 
 /** So many days a member has to ask for it. */
 const DAYS = 30

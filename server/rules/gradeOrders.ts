@@ -1,14 +1,13 @@
+import type { MembershipActions } from '../../contract/membership'
 import { addDays, addMonths } from '../../src/rules/dates'
 import { money, sum, times } from '../../src/rules/money'
 import { num, refuse, type Sent } from '../answers'
-import type { MembershipActions } from '../../contract/membership'
-import { membershipOf } from './membership'
-import type { Payable } from './payables'
-import { giveGift } from './gifts'
 import type { Session } from '../session'
-import { ENTRY, move, walletFor } from './wallet'
 import { nextId, type World } from '../world'
 import type { Grade, GradeOrder } from '../world/memberships'
+import { giveGift } from './gifts'
+import { membershipOf } from './membership'
+import { ENTRY, move, walletFor, type Payable } from './wallet'
 
 export const [BUY, RENEW, UPGRADE] = [1, 2, 3]
 

@@ -1,14 +1,13 @@
 import { cutMoney, sum, times } from '../../src/rules/money'
 import { num, refuse } from '../answers'
-import { inSize } from './catalogue'
-import type { Offer } from './checkout'
-import type { OrderKind } from './orderKinds'
-import { payBack, putBack, release } from './orders'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { Goods, Sku } from '../world/goods'
 import type { Group, GroupActivity } from '../world/groups'
 import { CLOSED, type Order } from '../world/orders'
+import { inSize } from './catalogue'
+import type { Offer } from './checkout'
+import { payBack, putBackLine, release, type OrderKind } from './orderSteps'
 
 const HOUR = 3_600_000
 const FAILED = 11
@@ -130,7 +129,7 @@ export function failLapsed(world: World) {
     if (group.state !== 'open' || !group.ends || group.ends.getTime() > now) continue
     group.state = 'failed'
     for (const order of placesOf(world, group)) {
-      putBack(world, order)
+      for (const line of order.lines) putBackLine(world, line)
       if (order.paid) {
         payBack(world, order, order.z_price)
         Object.assign(order, { status: FAILED, refund: true })

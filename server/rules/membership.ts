@@ -2,6 +2,7 @@ import { money, times } from '../../src/rules/money'
 import type { Session } from '../session'
 import type { World } from '../world'
 import type { Goods } from '../world/goods'
+import { cheapest } from './catalogue'
 
 /** The membership that somebody has now, with its grade. */
 export function membershipOf({ memberships, grades }: World, user_id: number) {
@@ -27,4 +28,10 @@ export const priceFor = (session: Session, goods: Pick<Goods, 'active'>, price: 
 export function memberPrice(session: Session, goods: Pick<Goods, 'active'>, price: number) {
   const rate = memberRate(session)
   return reduced(goods, price, rate < 1 ? rate : session.world.grades[0].rate)
+}
+
+/** What the cheapest choice costs everybody, and members: some goods have no other price for them. */
+export function listPrices(session: Session, goods: Goods) {
+  const { price } = cheapest(goods)
+  return { vip_price: money(memberPrice(session, goods, price)), vip_yprice: money(price) }
 }

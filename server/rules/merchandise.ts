@@ -2,12 +2,11 @@ import type { ChoiceChip, MerchantGoods, MerchantProduct, NamedChoice } from '..
 import { decimal, money } from '../../src/rules/money'
 import { choiceSign, fullWidth, MOST_CHOICES } from '../../src/rules/products'
 import { num, refuse } from '../answers'
-import { AUDIT, classChain, CLASSES, detailOf, SHELF } from './catalogue'
-import { templatesOf } from './freight'
 import type { Session } from '../session'
-import { cheapest, stockOf } from '../subjects/goods'
 import { nextId, type World } from '../world'
 import type { Goods, Sku } from '../world/goods'
+import { AUDIT, cheapest, classChain, CLASSES, detailOf, SHELF, stockOf } from './catalogue'
+import { templatesOf } from './freight'
 
 export const UNITS = ['件', '瓶', '盒', '套', '支', '袋', '次']
 const BADGES = { 热销: 'rx', 推荐: 'tj', 新品: 'xp' } as const

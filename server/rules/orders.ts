@@ -1,26 +1,14 @@
-import { randomInt } from 'node:crypto'
 import { sum } from '../../src/rules/money'
-import { isHere, isRefunded, paidBack } from './afterSales'
-import { kindOf } from './orderKinds'
-import type { Payable, PaidBy } from './payables'
-import { enter } from './purses'
-import { ENTRY, move, walletFor } from './wallet'
+import type { Session } from '../session'
 import type { World } from '../world'
-import { PAY_WITHIN, RECEIVED, type Order, type OrderLine } from '../world/orders'
+import { PAY_WITHIN, type Order, type PaidBy } from '../world/orders'
+import { isHere, keptOf, leftOf, toCollect } from './afterSales'
+import { kindOf } from './orderKinds'
+import { payBack, putBackLine, release } from './orderSteps'
+import { enter } from './purses'
+import { ENTRY, type Payable } from './wallet'
 
 export const whereTo = ({ consignee: { place, address } }: Order) => place.replaceAll('-', '') + address
-
-/** Six digits that no other order of the shop is collected by. */
-function newCode(world: World, shop_id: number): string {
-  const code = String(randomInt(100_000, 1_000_000))
-  return world.orders.some(one => one.shop_id === shop_id && one.extraction_code === code) ? newCode(world, shop_id) : code
-}
-
-/** An order that is complete waits to be sent, or to be collected. */
-export function release(order: Order, world: World) {
-  order.status = order.self_lifting ? 2 : 1
-  if (order.self_lifting) order.extraction_code = newCode(world, order.shop_id)
-}
 
 function markPaid(world: World, order: Order, by: PaidBy, from_wallet?: number) {
   Object.assign(order, { paid: new Date(), paid_by: by, from_wallet })
@@ -28,40 +16,15 @@ function markPaid(world: World, order: Order, by: PaidBy, from_wallet?: number) 
   paid(order, world)
 }
 
-/** Money goes back the way it came: to the wallet, or through the channel that it was paid through. */
-export function payBack(world: World, paid: Pick<Order, 'sNo' | 'user_id' | 'paid_by' | 'from_wallet'>, money: number, type: number = ENTRY.refund) {
-  const { sNo, user_id, paid_by, from_wallet = 0 } = paid
-  const own = paid_by === 'wallet' ? money : Math.min(from_wallet, money)
-  move(walletFor(world, user_id), type, own)
-  if (from_wallet) paid.from_wallet = sum([from_wallet, -own])
-  if (own < money) world.channelRefunds.push({ sNo, user_id, money: sum([money, -own]), created: new Date() })
-}
-
-export function putBackLine(world: World, { sku_id, num }: OrderLine) {
-  const sku = world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === sku_id)
-  if (sku) sku.stock += num
-}
-
 /** What an order has taken is free for others again. */
-export function putBack(world: World, order: Order) {
+function putBack(world: World, order: Order) {
   for (const line of order.lines) putBackLine(world, line)
   kindOf(order.otype).freed?.(order, world)
 }
 
-/** The shop has an order's money once the shopper has the goods. */
-export const hasEarned = ({ status }: Order) => RECEIVED.includes(status)
-
 export function earn(world: World, { shop_id, sNo }: Order, money: number) {
   if (money) enter(world, `merchant ${shop_id}`, money, money > 0 ? '商城订单' : '售后退款', `订单 ${sNo}`)
 }
-
-const keptOf = (world: World, { lines }: Order) => lines.filter(line => !isRefunded(world, line))
-
-/** What was paid and did not go back. */
-const leftOf = (world: World, { z_price, lines }: Order) => sum([z_price, ...lines.map(line => -paidBack(world, line))])
-
-/** Pieces that are handed over at the store, in all. */
-export const toCollect = (world: World, order: Order) => keptOf(world, order).reduce((all, { num }) => all + num, 0)
 
 /** The shopper has the goods: they can be reviewed, unless they came from the points mall, and the shop gets what was not paid back. */
 export function receive(world: World, order: Order) {
@@ -114,4 +77,11 @@ export function ordersToPay(world: World, user_id: number, sNo: string): Payable
     split: orders.every(({ otype }) => kindOf(otype).split),
     pay: (by, part) => open.forEach(order => markPaid(world, order, by, part)),
   }
+}
+
+/** The person's orders, newest first. */
+export function ordersOf({ world, person }: Session): Order[] {
+  return world.orders
+    .filter(({ user_id, deleted }) => user_id === person.id && !deleted)
+    .sort((one, other) => other.created.getTime() - one.created.getTime())
 }

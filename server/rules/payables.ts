@@ -1,33 +1,13 @@
 import { money } from '../../src/rules/money'
 import { Refusal, refuse } from '../answers'
-import { gradeToPay } from './gradeOrders'
-import { ordersToPay } from './orders'
-import { depositToPay } from './auctions'
 import { matches } from '../secrets'
 import type { Session } from '../session'
-import { rechargeToPay } from '../subjects/wallet'
-import { balanceOf, move, walletOf } from './wallet'
 import type { World } from '../world'
-
-export type PaidBy = 'wallet' | 'channel'
-
-/** Something that waits for its money. */
-export interface Payable {
-  state: 'open' | 'paid' | 'closed'
-  total: number
-  /** Why it is closed, where that is not for the time that an order has. */
-  over?: string
-  /** How its payment is written down in a wallet. */
-  entry: number
-  /** No channel outside pays it. */
-  walletOnly?: boolean
-  /** It fills the wallet, which does not pay it. */
-  channelOnly?: boolean
-  /** The wallet can pay a part, and a channel outside the rest. */
-  split?: boolean
-  /** The money has come; of what a channel paid, so much came from the wallet. */
-  pay: (by: PaidBy, part?: number) => void
-}
+import { depositToPay } from './auctions'
+import { gradeToPay } from './gradeOrders'
+import { ordersToPay } from './orders'
+import { rechargeToPay } from './recharges'
+import { balanceOf, move, walletOf, type Payable } from './wallet'
 
 /** Whatever can be paid, by who pays it and its number. */
 const KINDS: ((world: World, user_id: number, sNo: string) => Payable | undefined)[] = [ordersToPay, depositToPay, rechargeToPay, gradeToPay]

@@ -1,4 +1,6 @@
+import type { AppointmentAmounts } from '../../contract/tasks'
 import { sum } from '../../src/rules/money'
+import { refuse, type Sent } from '../answers'
 import type { World } from '../world'
 import type { Appointment } from '../world/appointments'
 
@@ -54,4 +56,18 @@ export function paidShare(world: World, customer: number, month: string) {
 /** The performance that the staff together want to reach with a customer in a month. */
 export function plannedWith({ planRows }: World, customer: number, month: string) {
   return sum(planRows.filter(row => row.type === 1 && row.customer === customer && row.month === month).map(({ amount }) => amount))
+}
+
+const FIELDS = ['amount', 'performance', 'product_num', 'labor_costs', 'nursing_costs'] as const
+
+function amount(value: unknown) {
+  const number = Number(value || 0)
+  if (!(number >= 0 && number <= 1e9)) refuse('请填写正确的金额')
+  return number
+}
+
+/** What somebody entered for an appointment, as it is kept. */
+export function enteredAmounts({ product_arr = [], ...fields }: Sent<AppointmentAmounts>): AppointmentAmounts {
+  const entries = Object.fromEntries(FIELDS.map(field => [field, amount(fields[field])])) as Omit<AppointmentAmounts, 'product_arr'>
+  return { ...entries, product_arr: product_arr.map(({ product_id, amount: used }) => ({ product_id, amount: amount(used) })) }
 }

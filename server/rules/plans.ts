@@ -1,12 +1,12 @@
 import type { PlanCustomer, PlanFilter, PlanItem } from '../../contract/plans'
-import { dayText, daysIn, parseTime } from '../../src/rules/dates'
+import { daysIn, dayText, parseTime } from '../../src/rules/dates'
 import { lunarOf } from '../../src/rules/lunar'
 import { isLunar, reminderOf } from '../../src/rules/specialDates'
 import { num, refuse, type Sent } from '../answers'
 import type { Session } from '../session'
-import { visibleStaff } from '../subjects/stores'
 import type { World } from '../world'
 import { monthOf, type PlanNotes, type PlanRow } from '../world/plans'
+import { visibleStaff } from './visibleStores'
 
 export const NOTES = ['arrival_times', 'touching_plan', 'deal_point', 'resist_point', 'solution'] as const
 

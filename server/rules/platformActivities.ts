@@ -1,8 +1,8 @@
-import { slotFor } from './flashSales'
-import { leftOf } from './groups'
 import { nextId, type World } from '../world'
 import type { Order } from '../world/orders'
 import type { ActivityEntry, PlatformActivity } from '../world/platformActivities'
+import { slotFor } from './flashSales'
+import { leftOf } from './groups'
 
 export const SUBMITTED = 1
 export const APPROVED = 2

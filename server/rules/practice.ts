@@ -1,11 +1,11 @@
 import { timeText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import { Reply } from '../answers'
-import { earn } from './rewards'
-import { reportPractice } from './training'
 import { nextId, type World } from '../world'
 import type { Person } from '../world/people'
 import type { Practice } from '../world/records'
+import { earn } from './rewards'
+import { reportPractice } from './training'
 
 const SCORE = 5
 

@@ -1,9 +1,9 @@
 import { dayText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
-import { totalsOf } from './commission'
-import { balanceOf, ENTRY, move, walletFor } from './wallet'
 import { nextId, type World } from '../world'
 import type { Owner } from '../world/funds'
+import { totalsOf } from './commission'
+import { balanceOf, ENTRY, move, walletFor } from './wallet'
 
 /** Where an owner's money lies. */
 export interface Purse {

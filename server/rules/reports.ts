@@ -3,12 +3,12 @@ import { dayText, timeText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import { managesReports, missing, MONTH_FIGURES } from '../../src/rules/reports'
 import { num, refuse } from '../answers'
-import { achieved, targetOf } from './performance'
 import type { Session } from '../session'
-import { visibleStores } from '../subjects/stores'
 import type { World } from '../world'
 import { FINISHED } from '../world/appointments'
 import type { Report, ReportTemplate } from '../world/reports'
+import { achieved, targetOf } from './performance'
+import { visibleStores } from './visibleStores'
 
 export const REPORT_KINDS: Record<ReportKind, string> = { 1: '日计划', 2: '日总结', 3: '卫生检查' }
 

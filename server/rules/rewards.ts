@@ -1,9 +1,10 @@
 import type { ScoreReward } from '../../contract/rewards'
 import { dayText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
+import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { Person } from '../world/people'
-import type { ScoreGroupName } from '../world/scores'
+import { PASS_MARK, type ScoreGroupName } from '../world/scores'
 
 /** Points in all from which the second, third and fourth level begin. */
 const LEVELS = [500, 1000, 1500]
@@ -33,3 +34,5 @@ export function earn(world: World, person: Person, task_score: number, title: st
   const new_level = levelOf(person.total_score)
   return { task_score, old_level, new_level, is_up: new_level > old_level }
 }
+
+export const passMarkOf = ({ world, person }: Session) => world.passMarks.get(person.mch_id) ?? PASS_MARK

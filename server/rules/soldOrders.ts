@@ -2,6 +2,7 @@ import type { LogisticsParcel } from '../../contract/orders'
 import type { SoldItem, SoldOrder } from '../../contract/soldOrders'
 import { dayText, timeText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
+
 import {
   AGREED, ASKED, EXCHANGE, GIVEN_BACK, isHere, mostOf, PROMPTS, REFUND_REFUSED, REJECTED, REPLACED, requestFor, RETURN, RETURN_REFUSED, returnState, SENT_BACK,
 } from './afterSales'

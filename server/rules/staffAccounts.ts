@@ -2,8 +2,8 @@ import type { StaffProfile } from '../../contract/staffAccounts'
 import { changeable, keepsStaff, outranks } from '../../src/rules/staff'
 import { num, refuse, type Sent } from '../answers'
 import type { Session } from '../session'
-import { visibleStaff, visibleStores } from '../subjects/stores'
 import { RIGHTS, ROLES, SPECIALTIES, type Person } from '../world/people'
+import { visibleStaff, visibleStores } from './visibleStores'
 
 export const BOSS_ROLE = 2
 

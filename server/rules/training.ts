@@ -2,14 +2,14 @@ import type { BatchPlan, PracticePlan } from '../../contract/training'
 import { addDays, dayText, parseTime } from '../../src/rules/dates'
 import { SCOPES } from '../../src/rules/staff'
 import { num, refuse, type Sent } from '../answers'
-import { courseOf, reaches } from './college'
-import { daysBetween, practicesOf, type Within } from './results'
 import type { Session } from '../session'
-import { memberOf, visibleStaff } from '../subjects/stores'
 import { nextId, type World } from '../world'
 import type { Person } from '../world/people'
 import type { Practice } from '../world/records'
 import type { TrainingPlan, TrainingTerms } from '../world/training'
+import { courseOf, reaches } from './college'
+import { daysBetween, practicesOf, type Within } from './results'
+import { memberOf, visibleStaff } from './visibleStores'
 
 const COURSE = 1
 const GUIDE = 2

@@ -1,5 +1,5 @@
-import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
+import { randomUUID } from 'node:crypto'
 import { rewrite, textOf } from '../rules/guides'
 import type { World } from '../world'
 

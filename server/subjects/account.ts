@@ -1,11 +1,9 @@
 import type { AccountApi } from '../../contract/account'
 import { refuse, Reply, type Answers } from '../answers'
+import { NEW_PHONE, useCode } from '../rules/codes'
+import { endLogins, newPassword, refuseTaken, useWechatCode } from '../rules/logins'
 import { matches } from '../secrets'
-import { endLogins, refuseTaken, useCode, useWechatCode } from './login'
-import { newPassword } from './passwords'
 
-/** What the codes are sent for. */
-export const NEW_PHONE = 'type 3'
 const CANCELLATION = 'type 8'
 
 export const account: Answers<AccountApi> = {

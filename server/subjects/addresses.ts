@@ -1,12 +1,9 @@
-import type { AddressesActions, AddressFields, ShippingAddress } from '../../contract/addresses'
+import type { AddressesActions, AddressFields } from '../../contract/addresses'
 import { num, refuse, Reply, type Answers, type Sent } from '../answers'
+import { addressBook, own } from '../rules/addresses'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Address } from '../world/orders'
-
-function own({ world, person }: Session) {
-  return world.addresses.filter(({ user_id }) => user_id === person.id)
-}
 
 function one(session: Session, addr_id: unknown) {
   return own(session).find(({ id }) => id === num(addr_id)) ?? refuse('地址不存在')
@@ -24,20 +21,6 @@ function read({ user_name, mobile, place, address }: Sent<AddressFields>) {
   if (!Object.values(needed).every(Boolean)) refuse('请填写完整信息')
   if (!/^1\d{10}$/.test(needed.tel)) refuse('手机号格式不正确')
   return { ...needed, county }
-}
-
-export const addressText = ({ province, city, county, address }: Address) => province + city + county + address
-
-export const shippingAddress = (address: Address): ShippingAddress => ({
-  id: address.id, addr_id: address.id, name: address.name, tel: address.tel, address_xq: addressText(address), is_default: address.is_default,
-})
-
-export const addressBook = (session: Session) => own(session).map(shippingAddress)
-
-/** Where an order goes: to the address that was chosen, or else to the default one. */
-export function chosenAddress(session: Session, address_id: unknown): Address | undefined {
-  const addresses = own(session)
-  return addresses.find(({ id }) => id === num(address_id)) ?? addresses.find(({ is_default }) => is_default) ?? addresses[0]
 }
 
 export const addresses: Answers<AddressesActions> = {

@@ -5,10 +5,10 @@ import { money, sum } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import { AGREED, ASKED, COURIERS, EXCHANGE, EXCHANGED, GIVEN_BACK, hasPoints, mostOf, PROMPTS, REFUND, REPLACED, RETURN, returnState, SENT_BACK, type Place } from '../rules/afterSales'
 import { shares } from '../rules/checkout'
+import { ordersOf } from '../rules/orders'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { AfterSale, Order } from '../world/orders'
-import { ordersOf } from './orders'
 
 const empty = { express: '', express_num: '', add_data: '' }
 

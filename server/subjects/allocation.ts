@@ -2,9 +2,9 @@ import type { AllocationApi } from '../../contract/allocation'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import { chosenCustomers } from '../rules/customerFilter'
 import { customerOf } from '../rules/customers'
+import { visibleStaff } from '../rules/visibleStores'
 import type { Session } from '../session'
 import type { Customer } from '../world/customers'
-import { visibleStaff } from './stores'
 
 const roleOf = (code: unknown) => num(code) === 1 ? 'consultant' : 'beautician'
 

@@ -5,10 +5,10 @@ import { num, refuse, Reply, type Answers } from '../answers'
 import { bookedIn, keepTask, LINES, newBlockId, openAppointment, techniciansOf, timesOf } from '../rules/book'
 import { addCustomer, customerOf } from '../rules/customers'
 import { earn } from '../rules/rewards'
+import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Appointment, AppointmentBlock } from '../world/appointments'
-import { visibleStores } from './stores'
 
 const WALK_IN = '游客'
 /** Points for who books a customer. */

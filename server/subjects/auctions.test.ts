@@ -1,14 +1,14 @@
 import { beforeEach, expect, it } from 'vitest'
-import { findPayable, unpaid } from '../rules/payables'
 import { catchUp } from '../catchUp'
+import { leaveAuctions } from '../rules/auctions'
+import { findPayable, unpaid } from '../rules/payables'
+import { balanceOf, walletFor } from '../rules/wallet'
 import { Session } from '../session'
 import { readSettings } from '../settings'
-import { auctions } from './auctions'
-import { checkout } from './checkout'
-import { balanceOf, walletFor } from '../rules/wallet'
 import { createWorld, type World } from '../world'
 import type { Auction } from '../world/auctions'
-import { leaveAuctions } from '../rules/auctions'
+import { auctions } from './auctions'
+import { checkout } from './checkout'
 
 let world: World
 let auction: Auction

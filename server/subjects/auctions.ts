@@ -1,48 +1,14 @@
-import type { AuctionBid, AuctionRow, AuctionsActions } from '../../contract/auctions'
+import type { AuctionBid, AuctionsActions } from '../../contract/auctions'
 import { timeText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
 import { open, pageOf, refuse, type Answers } from '../answers'
-import { detailOf } from '../rules/catalogue'
+import { auctionRow, running, whoAsks } from '../rules/auctionRows'
+import { bid, buyWon, depositFor, findAuction, goodsOf, hasPaid, isGone, latestPrice, skuOf, winnerOf } from '../rules/auctions'
+import { detailOf, shopOf } from '../rules/catalogue'
+import { past } from '../rules/flashSales'
 import { payState, place, settlement } from '../rules/ordering'
-import { bid, buyWon, depositFor, findAuction, goodsOf, hasPaid, isGone, latestPrice, orderOf, paidDeposits, runs, skuOf, winnerOf } from '../rules/auctions'
-import { past, wholeSeconds } from '../rules/flashSales'
 import type { Session } from '../session'
 import type { Auction } from '../world/auctions'
-import { shopOf } from './goods'
-
-const whoAsks = (session: Session) => session.visitor ? 0 : session.person.id
-
-function markFor(session: Session, auction: Auction) {
-  if (!past(auction.begins)) return 0
-  if (runs(auction)) return 1
-  const winner = winnerOf(auction)
-  if (!winner) return 5
-  if (winner !== whoAsks(session)) return 2
-  return orderOf(session.world, auction) ? 4 : 3
-}
-
-export function auctionRow(session: Session, auction: Auction): AuctionRow {
-  const { world } = session
-  const { name, cover } = goodsOf(world, auction)
-  const mark = markFor(session, auction)
-  const order = mark === 4 ? orderOf(world, auction) : undefined
-  return {
-    id: auction.id,
-    title: name,
-    imgurl: session.picture(cover),
-    price: money(auction.price),
-    add_price: money(auction.add_price),
-    pepole: paidDeposits(auction).length,
-    starttime: timeText(auction.begins),
-    endtime: timeText(auction.ends),
-    lefttime: Math.max(0, wholeSeconds(mark ? auction.ends : auction.begins) - Date.now()) / 1000,
-    mark,
-    is_promise: hasPaid(auction, whoAsks(session)) ? 1 : 0,
-    is_pay: order?.paid ? 1 : 0,
-    is_buy: order?.paid ? 1 : 0,
-    trade_no: mark >= 3 ? world.orders.find(({ id }) => id === auction.order_id)?.sNo ?? '' : '',
-  }
-}
 
 function bidRows({ world }: Session, { bids }: Auction, by?: number): AuctionBid[] {
   return bids.filter(({ user_id }) => by === undefined || user_id === by).reverse().map(({ user_id, price, created }) => ({
@@ -51,16 +17,6 @@ function bidRows({ world }: Session, { bids }: Auction, by?: number): AuctionBid
     add_time: timeText(created),
   }))
 }
-
-const soonest = (one: Auction, other: Auction) => one.ends.getTime() - other.ends.getTime()
-
-/** What runs comes before what is over, which begins with the latest. */
-function running({ world }: Session) {
-  const begun = world.auctions.filter(({ begins }) => past(begins)).sort(soonest)
-  return [...begun.filter(runs), ...begun.filter(one => !runs(one)).reverse()]
-}
-
-export const runningAuctions = (session: Session) => running(session).filter(runs)
 
 const LISTS: Record<string, (session: Session) => Auction[]> = {
   ready: ({ world }) => world.auctions.filter(({ begins }) => !past(begins)).sort((one, other) => one.begins.getTime() - other.begins.getTime()),

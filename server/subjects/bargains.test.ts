@@ -1,14 +1,14 @@
 import { beforeEach, expect, it } from 'vitest'
 import { catchUp } from '../catchUp'
+import { NEW_PHONE } from '../rules/codes'
+import { logIn } from '../rules/logins'
 import { Session } from '../session'
 import { readSettings } from '../settings'
-import { bargains } from './bargains'
-import { goods } from './goods'
-import { NEW_PHONE } from './account'
-import { logIn } from './login'
-import { phones } from './phones'
 import { createWorld, type World } from '../world'
 import { PAY_WITHIN } from '../world/orders'
+import { bargains } from './bargains'
+import { goods } from './goods'
+import { phones } from './phones'
 
 let world: World
 beforeEach(() => void (world = createWorld()))

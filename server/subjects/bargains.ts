@@ -1,7 +1,7 @@
 import type { BargainsActions } from '../../contract/bargains'
 import { open, pageOf, type Answers } from '../answers'
-import { place, settlement } from '../rules/ordering'
 import { bargainProgress, bargainPurchase, helpBargain, offeredBargains, ownBargains, startBargain } from '../rules/bargains'
+import { place, settlement } from '../rules/ordering'
 
 export const bargains: Answers<BargainsActions> = {
   'bargain/index': open(({ page }, session) => ({

@@ -1,10 +1,11 @@
 import { expect, it } from 'vitest'
+import { sendCode } from '../rules/codes'
+import { logIn } from '../rules/logins'
 import { Session } from '../session'
 import { readSettings } from '../settings'
+import { createWorld } from '../world'
 import { branches } from './branches'
 import { invitations } from './invitations'
-import { logIn, sendCode } from './login'
-import { createWorld } from '../world'
 
 it('a store is opened, deleted and joined once, however often that is sent', () => {
   const world = createWorld()

@@ -4,10 +4,10 @@ import { num, refuse, Reply, type Answers } from '../answers'
 import { customerOf } from '../rules/customers'
 import { showCase } from '../rules/diaries'
 import { earn } from '../rules/rewards'
+import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Customer } from '../world/customers'
-import { visibleStores } from './stores'
 
 const CARE = 6
 const TEMPLATES = ['生日当天送上祝福和一份小礼物，请她好好宠爱自己。', '换季提醒：注意保湿与防晒，附上居家护理步骤。', '护理后第三天问候皮肤状态，解答居家护理的疑问。', '节日问候，告知会员专属礼遇。', '天气转凉，提醒添衣，并预留她喜欢的护理时间。']

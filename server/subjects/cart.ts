@@ -2,12 +2,11 @@ import type { CartActions, CartItem } from '../../contract/cart'
 import { money, sum } from '../../src/rules/money'
 import { MOST } from '../../src/rules/skus'
 import { num, refuse, type Answers } from '../answers'
-import { notSold } from '../rules/checkout'
+import { attributesOf, notSold } from '../rules/catalogue'
 import { isMember, priceFor } from '../rules/membership'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { CartRow } from '../world/goods'
-import { attributesOf } from './goods'
 
 const own = ({ world, person }: Session) => world.cart.filter(({ user_id }) => user_id === person.id)
 

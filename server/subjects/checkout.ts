@@ -1,12 +1,12 @@
 import type { CheckoutActions } from '../../contract/checkout'
 import { money, sum } from '../../src/rules/money'
-import { num, refuse, Refusal, type Answerer, type Answers } from '../answers'
-import { kindOf } from '../rules/orderKinds'
-import { payState, place, settlement } from '../rules/ordering'
-import { openWallet, payable, payFromWallet, unpaid } from '../rules/payables'
+import { num, Refusal, refuse, type Answerer, type Answers } from '../answers'
 import { flashOffer } from '../rules/flashSales'
+import { payState, place, settlement } from '../rules/ordering'
+import { kindOf } from '../rules/orderKinds'
+import { ordersOf } from '../rules/orders'
+import { openWallet, payable, payFromWallet, unpaid } from '../rules/payables'
 import { newToken } from '../secrets'
-import { ordersOf } from './orders'
 
 const orderDetails: Answerer<CheckoutActions['order/order_details']> = ({ order_id }, session) => {
   const order = ordersOf(session).find(({ id }) => id === num(order_id)) ?? refuse('订单不存在')

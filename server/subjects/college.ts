@@ -1,14 +1,14 @@
-import type { CollegeApi, ChannelRow, CourseComment, CourseRow, LessonRow, QuestionRow } from '../../contract/college'
+import type { ChannelRow, CollegeApi, CourseComment, CourseRow, LessonRow, QuestionRow } from '../../contract/college'
 import { timeText } from '../../src/rules/dates'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import { campsOf, channelsOf, collegeManager, courseOf, coursesIn, doneBy, managesCollege, placesOf, type CoursePlace } from '../rules/college'
 import { addPractice } from '../rules/practice'
-import type { Session } from '../session'
 import { isPlanned } from '../rules/training'
+import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Camp, Channel, Course, Question, Summary } from '../world/college'
-import type { Practice } from '../world/records'
 import { TEMPLATES } from '../world/courseTemplates'
+import type { Practice } from '../world/records'
 
 /** What the groups of the first page hold, by the types of their channels. */
 const TYPES = { lecturer: 7, corporate: 5, series: 1, course: 1, tools: 8 }

@@ -1,10 +1,10 @@
 import type { CommentRow, CommentsActions, NewComment } from '../../contract/comments'
 import { dayText } from '../../src/rules/dates'
 import { num, open, pageOf, refuse, type Answers } from '../answers'
+import { ordersOf } from '../rules/orders'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { GoodsComment } from '../world/goods'
-import { ordersOf } from './orders'
 
 /** An item may be reviewed, and later once more. */
 const FIRST = 1

@@ -2,16 +2,15 @@ import type { CommissionActions, RankedDistributor } from '../../contract/commis
 import { dayText, timeText } from '../../src/rules/dates'
 import { money, sum } from '../../src/rules/money'
 import { num, open, pageOf, refuse, type Answers } from '../answers'
-import { CLASSES, isOfClass } from '../rules/catalogue'
+import { posterPath } from '../pictures/poster'
+import { cheapest, CLASSES, isOfClass } from '../rules/catalogue'
 import { commissionsOf, keptOf, levelOf, LEVELS, refer, referrerOf, totalsOf, withdrawnBy } from '../rules/commission'
 import { fundsOf } from '../rules/funds'
 import { gradeNameOf } from '../rules/membership'
-import { posterPath } from '../pictures/poster'
+import { sharedItem, sharedOnSale } from '../rules/sharedGoods'
 import type { Session } from '../session'
 import type { World } from '../world'
 import type { Person } from '../world/people'
-import { cheapest } from './goods'
-import { sharedItem, sharedOnSale } from './home'
 
 const TEAM = 15
 const REFUSED = 2

@@ -3,9 +3,9 @@ import { dayText } from '../../src/rules/dates'
 import { times } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
 import { isBegun, isExpired, isOffered, limitOf, mayReceive, rangeOf, receiptsOf } from '../rules/coupons'
+import { giftCoupons, giftOf } from '../rules/gifts'
 import { place, settlement } from '../rules/ordering'
 import { findPayable } from '../rules/payables'
-import { giftCoupons, giftOf } from '../rules/gifts'
 import type { Session } from '../session'
 
 const PLATFORM = 1

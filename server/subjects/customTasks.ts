@@ -2,9 +2,9 @@ import type { CustomTasksApi } from '../../contract/customTasks'
 import { dayText, parseTime, timeText } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
 import { earn } from '../rules/rewards'
+import { visibleStaff, visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { nextId } from '../world'
-import { visibleStaff, visibleStores } from './stores'
 
 /** Somebody's own task, or one of a store that they may look at, with what was handed out. */
 function find(session: Session, id: unknown) {

@@ -1,7 +1,6 @@
 import type { CustomerRecordApi, Figure } from '../../contract/customerRecord'
-import { dayText, parseTime } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
-import { customerAge, customerOf, figuresOf, lastVisit } from '../rules/customers'
+import { customerAge, customerOf, figuresOf, lastVisit, pastDay } from '../rules/customers'
 import { earn } from '../rules/rewards'
 import type { Session } from '../session'
 import { CUSTOMER_GRADES, CUSTOMER_STATES, stageOf } from '../world/customers'
@@ -21,12 +20,6 @@ const isFigure = (field: unknown): field is Figure => Object.keys(FIGURES).inclu
 
 const nameOf = (levels: typeof CUSTOMER_GRADES, value: number) => levels.find(level => level.value === value)?.name ?? ''
 const levelOf = (levels: typeof CUSTOMER_GRADES, value: unknown) => levels.find(level => level.value === num(value))?.value ?? refuse('请选择客户类型')
-
-/** A day that has been, such as "2024-05-01". */
-export function pastDay(text: unknown) {
-  const day = /^\d{4}-\d{1,2}-\d{1,2}$/.test(String(text)) ? dayText(parseTime(String(text))) : refuse('请选择日期')
-  return day > dayText(new Date()) ? refuse('日期不能晚于今天') : day
-}
 
 const staffOf = ({ world }: Session, ids: number[]) => world.people.filter(({ id }) => ids.includes(id)).map(({ id, nickname }) => ({ user_id: id, user_name: nickname }))
 

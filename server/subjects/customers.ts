@@ -1,16 +1,15 @@
-import type { CustomerScreen, CustomersApi, FunnelStage } from '../../contract/customers'
+import type { CustomersApi, CustomerScreen, FunnelStage } from '../../contract/customers'
 import { belongOf } from '../../src/rules/customers'
-import { sum } from '../../src/rules/money'
 import { clockText } from '../../src/rules/dates'
+import { sum } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import { chosenCustomers, FILTERS, inOrder, monthIn } from '../rules/customerFilter'
-import { addCustomer, customerOf, figuresOf, lastVisit } from '../rules/customers'
+import { addCustomer, customerOf, figuresOf, lastVisit, pastDay } from '../rules/customers'
 import { achieved, targetOf } from '../rules/performance'
+import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { CUSTOMER_GRADES, CUSTOMER_STATES, stageOf, type Customer } from '../world/customers'
 import type { Person } from '../world/people'
-import { pastDay } from './customerRecord'
-import { visibleStores } from './stores'
 
 /** The boss and the store managers. */
 const mayDelete = ({ is_boss }: Person) => [1, 2].includes(is_boss)

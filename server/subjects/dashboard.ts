@@ -3,12 +3,11 @@ import { dayText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import type { Answers } from '../answers'
 import { achieved, targetOf } from '../rules/performance'
-import { monthScore } from '../rules/rewards'
+import { monthScore, passMarkOf } from '../rules/rewards'
+import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import type { Person } from '../world/people'
 import { monthOf } from '../world/plans'
-import { passMarkOf } from './staff'
-import { visibleStores } from './stores'
 
 /** Performance of the month: what was taken against the member's target. */
 function performance({ world }: Session, { id }: Person) {

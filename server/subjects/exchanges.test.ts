@@ -1,16 +1,17 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { PlacedOrder } from '../../contract/checkout'
-import { REFUND, refund } from '../rules/afterSales'
 import { catchUp } from '../catchUp'
+import { REFUND } from '../rules/afterSales'
+import { logIn } from '../rules/logins'
 import { pointsOf } from '../rules/points'
+import { refund } from '../rules/refunds'
+import { balanceOf, walletOf } from '../rules/wallet'
 import { Session } from '../session'
 import { readSettings } from '../settings'
-import { checkout } from './checkout'
-import { logIn } from './login'
-import { pointsMall } from './pointsMall'
-import { balanceOf, walletOf } from '../rules/wallet'
 import { createWorld, type World } from '../world'
 import type { PointsGoods } from '../world/points'
+import { checkout } from './checkout'
+import { pointsMall } from './pointsMall'
 
 let world: World
 let shopper: Session

@@ -1,13 +1,13 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { PlacedOrder } from '../../contract/checkout'
 import { catchUp } from '../catchUp'
+import { logIn } from '../rules/logins'
 import { Session } from '../session'
 import { readSettings } from '../settings'
-import { checkout } from './checkout'
-import { flashSales } from './flashSales'
-import { logIn } from './login'
 import { createWorld, type World } from '../world'
 import type { FlashSale } from '../world/flashSales'
+import { checkout } from './checkout'
+import { flashSales } from './flashSales'
 
 let world: World
 let sale: FlashSale

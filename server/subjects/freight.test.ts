@@ -1,12 +1,12 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { CheckoutAnswer } from '../../contract/checkout'
 import { NO_ADDRESS, NOT_DELIVERED } from '../../src/rules/checkout'
+import { logIn } from '../rules/logins'
 import { Session } from '../session'
 import { readSettings } from '../settings'
+import { createWorld, type World } from '../world'
 import { checkout } from './checkout'
 import { freight } from './freight'
-import { logIn } from './login'
-import { createWorld, type World } from '../world'
 
 let world: World
 const sessionOf = (token = '') => new Session(world, readSettings(), '', token)

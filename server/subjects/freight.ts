@@ -1,11 +1,11 @@
 import type { FreightActions, FreightRule as SentRule } from '../../contract/freight'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
-import { provinces } from '../world/areas'
 import { parsed } from '../rules/checkout'
 import { inUse, templatesOf } from '../rules/freight'
 import { refuseOlder, sellerOf } from '../rules/merchandise'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
+import { provinces } from '../world/areas'
 import type { FreightRule, FreightTemplate } from '../world/freight'
 
 const own = (session: Session) => templatesOf(session.world, sellerOf(session).id)

@@ -1,12 +1,12 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { Answerer } from '../answers'
 import { catchUp } from '../catchUp'
-import { readSettings } from '../settings'
-import { Session } from '../session'
-import { actions } from '.'
-import { logIn } from './login'
+import { logIn } from '../rules/logins'
 import { balanceOf, walletFor } from '../rules/wallet'
+import { Session } from '../session'
+import { readSettings } from '../settings'
 import { createWorld, type World } from '../world'
+import { actions } from '.'
 
 let world: World
 beforeEach(() => world = createWorld())

@@ -1,47 +1,19 @@
-import type { GroupGoods, GroupsActions, RunningGroup } from '../../contract/groups'
+import type { GroupsActions, RunningGroup } from '../../contract/groups'
 import { money } from '../../src/rules/money'
 import { num, open, pageOf, refuse, type Answerer, type Answers } from '../answers'
-import { detailOf, isOnSale } from '../rules/catalogue'
+import { attributesOf, cheapest, detailOf, isOnSale, shopOf, stockOf } from '../rules/catalogue'
 import type { Offer } from '../rules/checkout'
-import { place, settlement } from '../rules/ordering'
+import { best, groupRows, secondsTo, TODAY } from '../rules/groupRows'
 import { activityOf, goodsOf, groupOffer, groupPrice, hasRoom, membersOf, placesOf, stateOf } from '../rules/groups'
+import { place, settlement } from '../rules/ordering'
 import type { Session } from '../session'
 import type { World } from '../world'
 import type { Group, GroupActivity } from '../world/groups'
-import { attributesOf, cheapest, shopOf, stockOf } from './goods'
 
 const SIZE = 10
-const TODAY = 1
-
 const RULE = `<p>1. 选择人数开团并付款，您就是团长；把链接发给好友，好友付款即参团。</p>
   <p>2. 在规定时间内人数凑齐，拼团成功，商家为每个人发货。</p>
   <p>3. 时间到了人数还不够，拼团失败，所有人的付款原路退回。</p>`
-
-const secondsTo = (end?: Date) => end ? Math.max(0, Math.ceil((end.getTime() - Date.now()) / 1000)) : 0
-
-/** The largest group pays least. */
-const best = ({ levels }: GroupActivity) => levels.reduce((low, level) => level.factor < low.factor ? level : low)
-
-function row(session: Session, activity: GroupActivity): GroupGoods {
-  const goods = goodsOf(session.world, activity)
-  const { man } = best(activity)
-  const sku = cheapest(goods)
-  const left = secondsTo(activity.begins)
-  const common = {
-    product_id: goods.id, activity_no: activity.id, platform_activities_id: activity.platform, imgurl: session.picture(goods.cover), pro_name: goods.name,
-    market_price: money(sku.price), min_price: money(groupPrice(activity, man, sku)), ...activity.platform && { a_type: 1 },
-  }
-  return left
-    ? { ...common, min_man: man, day: Math.floor(left / 86_400), hour: Math.floor(left / 3600) % 24, mniuate: Math.floor(left / 60) % 60, second: left % 60 }
-    : { ...common, groupnum: man, sales_volume: goods.volume, product_status: stateOf(activity) === 3 ? 3 : stockOf(goods) ? 1 : 2 }
-}
-
-/** The group buys of a shop, or of the platform: those under way and just over, or those to come. */
-export function groupRows(session: Session, platform: boolean, navType: number) {
-  const { world } = session
-  return world.groupActivities.filter(activity => !!activity.platform === platform && (stateOf(activity) === 4) === (navType !== TODAY) && world.goods.some(({ id }) => id === activity.goods_id))
-    .map(activity => row(session, activity))
-}
 
 /** The groups of an activity that still have a place. */
 function running(session: Session, activity: GroupActivity, but?: Group): RunningGroup[] {

@@ -4,11 +4,11 @@ import { timeText } from '../../src/rules/dates'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import { salesPlans } from '../rules/customers'
 import { changeGuideEntry, guideEditor, guideEntryOf, guideSections, guidesOfTask, textOf } from '../rules/guides'
-import type { Session } from '../session'
 import { isPlanned } from '../rules/training'
+import { visibleStores } from '../rules/visibleStores'
+import type { Session } from '../session'
 import { nextId } from '../world'
 import { GUIDE_GROUPS, type GuideTemplate, type Writing } from '../world/guides'
-import { visibleStores } from './stores'
 
 /** A task of the stores that the person may look at. */
 function taskOf(session: Session, id: unknown) {

@@ -1,44 +1,25 @@
-import type { GoodsCard, HomeActions, MallHome, Marketing } from '../../contract/home'
+import type { HomeActions, MallHome, Marketing } from '../../contract/home'
 import { dayText, timeText } from '../../src/rules/dates'
 import { OPEN } from '../../src/rules/flashSales'
-import { money } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
-import { isMember, memberRate, priceFor } from '../rules/membership'
+import { auctionRow, runningAuctions } from '../rules/auctionRows'
 import { offeredBargains } from '../rules/bargains'
+import { nearestFirst } from '../rules/branches'
+import { CLASSES, isOfClass, onSale } from '../rules/catalogue'
 import { offeredForPoints } from '../rules/exchanges'
 import { flashItemsOf } from '../rules/flashSales'
-import { CLASSES, isOfClass, onSale, shelfOf } from '../rules/catalogue'
+import { goodsCard } from '../rules/goodsTiles'
+import { groupRows } from '../rules/groupRows'
+import { isMember, memberRate } from '../rules/membership'
+import { sharedItem, sharedOnSale } from '../rules/sharedGoods'
+import { shopperMessagesOf } from '../rules/shopperMessages'
 import type { Session } from '../session'
-import type { Goods } from '../world/goods'
-import type { Branch } from '../world/people'
-import { auctionRow, runningAuctions } from './auctions'
-import { cheapest, listPrices, stockOf } from './goods'
-import { groupRows } from './groups'
-import { shopperMessagesOf } from './shopperMessages'
 
 const ORANGE = [{ item: '#FA700E' }, { item: '#FA700E' }]
 const GROUND = [{ item: '#F8F8F8' }, { item: '#F8F8F8' }]
 
 /** The first tab shows everything, each of the others a class. */
 const TABS = [{ cid: 1, pname: '推荐', english_name: 'FOR YOU' }, ...CLASSES.filter(({ sid }) => !sid)]
-
-export function goodsCard(session: Session, goods: Goods): GoodsCard {
-  const shop = session.world.merchants.find(({ id }) => id === goods.mch_id)
-  return {
-    id: goods.id,
-    cover_map: session.picture(goods.cover),
-    product_title: goods.name,
-    status: shelfOf(goods),
-    num: stockOf(goods),
-    rx: goods.rx,
-    tj: goods.tj,
-    xp: goods.xp,
-    ...listPrices(session, goods),
-    volume: goods.volume,
-    logo: session.picture(shop?.logo ?? ''),
-    mch_name: shop?.name ?? '',
-  }
-}
 
 /** Sales of the shops: the platform's are opened in another way. */
 function flashItems(session: Session) {
@@ -64,24 +45,6 @@ function marketing(session: Session): Marketing[] {
     { activity_type: 0, plug_type: 0, name: '新品尝鲜', list: cards.filter(({ xp }) => xp).slice(0, 6) },
   ]
 }
-
-/** Goods on sale that earn whoever shares them. */
-export function sharedOnSale(session: Session) {
-  const goods = new Map(onSale(session.world).map(one => [one.id, one]))
-  return session.world.sharedGoods.flatMap((shared) => {
-    const found = goods.get(shared.goods_id)
-    return found ? [{ ...shared, goods: found }] : []
-  })
-}
-
-export const sharedItem = (session: Session, { id, goods, reward }: ReturnType<typeof sharedOnSale>[number]) => ({
-  id,
-  p_id: goods.id,
-  imgurl: session.picture(goods.cover),
-  product_title: goods.name,
-  price: money(priceFor(session, goods, cheapest(goods).price)),
-  fx_price: money(reward),
-})
 
 function classic(session: Session): Partial<MallHome> {
   const banner = (n: number, url: string) => ({ image: session.picture(`images/banner/${n}.svg`), url })
@@ -126,15 +89,6 @@ function configured(session: Session): Partial<MallHome> {
       { name: 'blankPage', mbConfig: size(40) },
     ],
   }
-}
-
-/** Stores with their distance in km, those without a place last; in their own order, and without one, when it is not known where the shopper is. */
-export function nearestFirst(branches: Branch[], longitude: unknown, latitude: unknown) {
-  if (!num(longitude) || !num(latitude)) return branches.map(branch => ({ branch, distance: '' }))
-  return branches
-    .map(branch => ({ branch, km: branch.longitude ? Math.hypot((Number(branch.longitude) - num(longitude)) * 95, (Number(branch.latitude) - num(latitude)) * 111) : Infinity }))
-    .sort((one, other) => one.km - other.km)
-    .map(({ branch, km }) => ({ branch, distance: km < Infinity ? km.toFixed(1) : '' }))
 }
 
 export const home: Answers<HomeActions> = {

@@ -2,14 +2,13 @@ import type { ListsActions } from '../../contract/lists'
 import { timeText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
 import { num, open, pageOf, refuse, type Answers } from '../answers'
-import { citiesByLetter, districtsOf } from '../world/areas'
-import { onSale, shopsIn } from '../rules/catalogue'
+import { nearestFirst } from '../rules/branches'
+import { cheapest, onSale, shopOf, shopsIn } from '../rules/catalogue'
+import { goodsTile } from '../rules/goodsTiles'
 import { isMember } from '../rules/membership'
 import type { Session } from '../session'
+import { citiesByLetter, districtsOf } from '../world/areas'
 import type { Goods } from '../world/goods'
-import { cheapest, shopOf } from './goods'
-import { nearestFirst } from './home'
-import { goodsTile } from './shops'
 
 const PREFERRED = 20
 

@@ -1,14 +1,14 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { Answerer } from '../answers'
-import { balanceOf, walletFor } from '../rules/wallet'
 import { catchUp } from '../catchUp'
+import { logIn } from '../rules/logins'
 import { memberRate } from '../rules/membership'
+import { balanceOf, walletFor } from '../rules/wallet'
 import { Session } from '../session'
 import { readSettings } from '../settings'
-import { actions } from '.'
-import { logIn } from './login'
 import { createWorld, type World } from '../world'
 import { DEMO_PAY_PASSWORD, PAY_WITHIN } from '../world/orders'
+import { actions } from '.'
 
 let world: World
 let session: Session

@@ -2,15 +2,14 @@ import type { MembershipActions, VipGrade } from '../../contract/membership'
 import { addDays, dayText } from '../../src/rules/dates'
 import { money, times } from '../../src/rules/money'
 import { open, refuse, type Answers, type Sent } from '../answers'
-import { onSale } from '../rules/catalogue'
+import { posterPath } from '../pictures/poster'
+import { cheapest, onSale } from '../rules/catalogue'
 import { gradeOrderFor, gradeToPay, REWARD, upgradesFor } from '../rules/gradeOrders'
 import { memberPrice, membershipOf } from '../rules/membership'
 import { payFromWallet } from '../rules/payables'
-import { posterPath } from '../pictures/poster'
-import type { Session } from '../session'
 import { walletOf } from '../rules/wallet'
+import type { Session } from '../session'
 import type { Grade } from '../world/memberships'
-import { cheapest } from './goods'
 
 const RULE = `<p>1. 会员购买商城商品按会员价付款，参加拼团、秒杀、砍价和竞拍时同样享受会员折扣。</p>
   <p>2. 会员从付款当天起生效，到期当天结束；续费从原到期日往后顺延，到期不会自动扣费。</p>

@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest'
 import type { MerchantProduct } from '../../contract/merchandise'
+import { logIn } from '../rules/logins'
 import { Session } from '../session'
 import { readSettings } from '../settings'
-import { logIn } from './login'
-import { merchandise } from './merchandise'
 import { createWorld } from '../world'
+import { merchandise } from './merchandise'
 
 it('what was read before somebody else\'s change is not saved over it', () => {
   const world = createWorld()

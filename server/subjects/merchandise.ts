@@ -1,4 +1,5 @@
 import type { MerchandiseActions } from '../../contract/merchandise'
+import { SCOPES } from '../../src/rules/staff'
 import { num, pageOf, refuse, Reply, type Answers, type Sent } from '../answers'
 import { AUDIT, CLASSES, SHELF } from '../rules/catalogue'
 import { parsed } from '../rules/checkout'
@@ -6,7 +7,6 @@ import { choicesOf, ownGoods, ownProduct, productOf, productRow, refuseOlder, se
 import type { Session } from '../session'
 
 const APPROVED = 1
-const BOSS = 1
 
 /** Names that any shop may need; those of its own goods come with them. */
 const ATTRIBUTES: Record<string, string[]> = { 颜色: ['白色', '粉色', '红色'], 规格: ['30ml', '50ml', '100ml'], 数量: ['单支', '两支装', '礼盒'], 香型: ['玫瑰', '茉莉', '无香'] }
@@ -46,7 +46,7 @@ export const merchandise: Answers<MerchandiseActions> = {
     const { person } = session
     if (!attempt) refuse('请重新打开页面后再保存')
     const before = num(p_id) ? ownProduct(session, p_id) : ownGoods(session).find(one => one.attempt === attempt)
-    if (!before && person.is_boss !== BOSS && !person.rights.includes('mallManagement')) refuse('老板未给你分配使用授权！')
+    if (!before && person.is_boss !== SCOPES.boss && !person.rights.includes('mallManagement')) refuse('老板未给你分配使用授权！')
     // the same form again: its last answer was lost
     const again = before?.attempt === attempt
     if (before && !again) {

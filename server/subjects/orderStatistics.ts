@@ -1,8 +1,8 @@
 import type { OrderStatisticsApi } from '../../contract/orderStatistics'
 import { dayText } from '../../src/rules/dates'
 import { money, sum } from '../../src/rules/money'
-import { isRefunded } from '../rules/afterSales'
 import { num, pageOf, type Answers } from '../answers'
+import { isRefunded } from '../rules/afterSales'
 
 export const orderStatistics: Answers<OrderStatisticsApi> = {
   /** An employee has sold what the own links led to. Employees see themselves, the others everybody. */

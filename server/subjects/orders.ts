@@ -3,9 +3,9 @@ import { timeText } from '../../src/rules/dates'
 import { money, sum } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import { returnState } from '../rules/afterSales'
-import { close, receive, whereTo } from '../rules/orders'
-import type { Session } from '../session'
+import { close, ordersOf, receive, whereTo } from '../rules/orders'
 import { parcelsOf, returnedOf, soldOrder } from '../rules/soldOrders'
+import type { Session } from '../session'
 import { PAY_WITHIN, type Order } from '../world/orders'
 
 /** The shopper's lists by tab. */
@@ -17,13 +17,6 @@ const FILTERS: Record<string, (order: Order) => boolean> = {
   grouped: ({ status }) => [1, 2, 3, 5, 8, 12].includes(status),
   groupFailed: ({ status }) => [7, 10, 11].includes(status),
   evaluete: ({ status, lines }) => [3, 5, 8].includes(status) && lines.some(({ comments_type }) => comments_type === 1),
-}
-
-/** The person's orders, newest first. */
-export function ordersOf({ world, person }: Session): Order[] {
-  return world.orders
-    .filter(({ user_id, deleted }) => user_id === person.id && !deleted)
-    .sort((one, other) => other.created.getTime() - one.created.getTime())
 }
 
 function own(session: Session, order_id: unknown) {

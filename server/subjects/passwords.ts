@@ -1,20 +1,13 @@
 import type { PasswordActions } from '../../contract/passwords'
 import { open, refuse, Reply, type Answers, type Sent } from '../answers'
+import { checkCode, sendCode, useCode } from '../rules/codes'
+import { endLogins, newPassword, personOf } from '../rules/logins'
+import { walletOf } from '../rules/wallet'
 import { seal } from '../secrets'
 import type { Session } from '../session'
-import { walletOf } from '../rules/wallet'
-import { checkCode, endLogins, personOf, sendCode, useCode } from './login'
 
 const RESET = 'reset'
 const WALLET = 'wallet'
-const PASSWORD = /^[a-z0-9]{6,15}$/i
-
-/** A new password as it is kept. */
-export function newPassword(password?: string) {
-  if (!PASSWORD.test(password ?? '')) refuse('密码须为6到15位字母或数字')
-  return seal(password!)
-}
-
 function setPayPassword(session: Session, { keyCode, password }: Sent<PasswordActions['user/set_pay_password']['fields']>) {
   if (!/^\d{6}$/.test(password ?? '')) refuse('支付密码须为6位数字')
   useCode(session, session.person.mobile, WALLET, keyCode)

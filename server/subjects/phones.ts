@@ -1,24 +1,8 @@
 import type { PhonesActions } from '../../contract/phones'
 import { refuse, Reply, type Answers } from '../answers'
-import { bargainingOf } from '../rules/bargains'
-import type { Session } from '../session'
-import type { Person } from '../world/people'
-import { NEW_PHONE } from './account'
-import { personOf, refuseTaken, useCode } from './login'
-
-/** What goes over to another account of the same person. Money stays where its password is. */
-function belongings({ world, person }: Session, { id }: Person) {
-  const inAuctions = world.auctions.flatMap(({ deposits, bids }) => [...deposits, ...bids])
-  // of two bargains for the same goods the own one goes on
-  const bargains = world.bargainings.filter(({ bargain_id }) => !bargainingOf(world, person.id, bargain_id))
-  return [...world.orders, ...world.addresses, ...world.received, ...inAuctions, ...bargains].filter(({ user_id }) => user_id === id)
-}
-
-/** The account with this number, while it has something to take over. */
-export function otherAccount(session: Session, mobile: unknown) {
-  const other = personOf(session, mobile)
-  return other && other !== session.person && belongings(session, other).length ? other : undefined
-}
+import { NEW_PHONE, useCode } from '../rules/codes'
+import { refuseTaken } from '../rules/logins'
+import { belongings, otherAccount } from '../rules/otherAccounts'
 
 export const phones: Answers<PhonesActions> = {
   'user/synchronize': ({ mobile, keyCode }, session) => {

@@ -1,11 +1,11 @@
 import { expect, it } from 'vitest'
 import type { Answerer } from '../answers'
 import { catchUp } from '../catchUp'
-import { readSettings } from '../settings'
+import { logIn } from '../rules/logins'
 import { Session } from '../session'
-import { actions } from '.'
-import { logIn } from './login'
+import { readSettings } from '../settings'
 import { createWorld } from '../world'
+import { actions } from '.'
 
 const PRICE = 71.19
 

@@ -2,12 +2,12 @@ import { expect, it } from 'vitest'
 import type { ProductActivity } from '../../contract/productActivities'
 import { timeText } from '../../src/rules/dates'
 import { isOnSale } from '../rules/catalogue'
+import { logIn } from '../rules/logins'
 import { Session } from '../session'
 import { readSettings } from '../settings'
-import { flashSales } from './flashSales'
-import { logIn } from './login'
-import { productActivities } from './productActivities'
 import { createWorld } from '../world'
+import { flashSales } from './flashSales'
+import { productActivities } from './productActivities'
 
 const HOUR = 3_600_000
 

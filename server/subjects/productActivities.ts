@@ -2,16 +2,15 @@ import type { ProductActivitiesActions, ProductActivitiesApi, ProductActivity } 
 import { parseTime } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
-import { AUDIT, isOfClass, isOnSale, SHELF } from '../rules/catalogue'
-import { templatesOf } from '../rules/freight'
-import { sellerOf } from '../rules/merchandise'
+import { AUDIT, cheapest, isOfClass, isOnSale, SHELF, stockOf } from '../rules/catalogue'
 import { slotFor } from '../rules/flashSales'
+import { templatesOf } from '../rules/freight'
 import { groupPrice } from '../rules/groups'
+import { sellerOf } from '../rules/merchandise'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { Goods } from '../world/goods'
 import type { ProductActivity as Offered } from '../world/productActivities'
-import { cheapest, stockOf } from './goods'
 
 const GROUP_BUY = 1
 /** Every offer runs for as long as it stands. */

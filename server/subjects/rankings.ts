@@ -3,9 +3,9 @@ import { dayText } from '../../src/rules/dates'
 import { num, pageOf, Reply, type Answers, type Sent } from '../answers'
 import { periodOf, practicesOf, tasksOf } from '../rules/results'
 import { pointsIn } from '../rules/rewards'
+import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import type { Person } from '../world/people'
-import { visibleStores } from './stores'
 
 type Figures = [num: number, total: number]
 

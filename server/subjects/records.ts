@@ -1,11 +1,11 @@
 import type { RecordsApi } from '../../contract/records'
 import { dayText, timeText } from '../../src/rules/dates'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
-import type { Session } from '../session'
 import { planOf, practisedFor } from '../rules/training'
+import { visibleStores } from '../rules/visibleStores'
+import type { Session } from '../session'
 import { nextId } from '../world'
-import type { Comment, Practice, CareRecord } from '../world/records'
-import { visibleStores } from './stores'
+import type { CareRecord, Comment, Practice } from '../world/records'
 
 type Entry = CareRecord | Practice
 

@@ -1,10 +1,10 @@
 import type { RegistrationApi } from '../../contract/registration'
 import { open, refuse, type Answers } from '../answers'
+import { REGISTRATION, useCode } from '../rules/codes'
+import { logIn, refuseTaken, takeStranger } from '../rules/logins'
 import { seal } from '../secrets'
 import { nextId } from '../world'
-import { RIGHTS } from '../world/people'
-import { IN_REVIEW, merchant } from '../world/people'
-import { logIn, refuseTaken, REGISTRATION, takeStranger, useCode } from './login'
+import { IN_REVIEW, merchant, RIGHTS } from '../world/people'
 
 export const registration: Answers<RegistrationApi> = {
   '/api/mch/home/getBusinessScope': Object.assign(open((_, { world }) => world.scopes), { bare: true }),

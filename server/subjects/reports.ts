@@ -3,12 +3,12 @@ import { dayText, timeText } from '../../src/rules/dates'
 import { managesReports, OWN_FIELDS } from '../../src/rules/reports'
 import { num, pageOf, refuse, Reply, type Answers, type Sent } from '../answers'
 import { salesPlans } from '../rules/customers'
-import { finishedToday, findTemplate, groupsOf, REPORT_KINDS, reportsOf, templatesOf } from '../rules/reports'
+import { findTemplate, finishedToday, groupsOf, REPORT_KINDS, reportsOf, templatesOf } from '../rules/reports'
 import { earn } from '../rules/rewards'
+import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Report, ReportedAppointment, ReportTemplate } from '../world/reports'
-import { visibleStores } from './stores'
 
 const CALLED_OFF = 3
 

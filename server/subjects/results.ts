@@ -6,8 +6,8 @@ import { achieved, plannedVisits, targetOf } from '../rules/performance'
 import { monthsOf, plannersOf } from '../rules/plans'
 import { daysBetween, minutesOf, periodOf, practicesOf, tasksOf, until } from '../rules/results'
 import { pointsIn } from '../rules/rewards'
+import { memberOf } from '../rules/visibleStores'
 import { SCORE_GROUPS } from '../world/scores'
-import { memberOf } from './stores'
 
 const shortDay = (day: string) => `${parseTime(day).getMonth() + 1}/${parseTime(day).getDate()}`
 

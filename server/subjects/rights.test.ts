@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest'
 import { createServer } from '../app'
+import { logIn } from '../rules/logins'
+import { profileOf } from '../rules/staffAccounts'
 import { Session } from '../session'
 import { readSettings } from '../settings'
-import { profileOf } from '../rules/staffAccounts'
-import { logIn } from './login'
 import { createWorld } from '../world'
 
 const { fetch, world } = createServer(createWorld())

@@ -1,21 +1,19 @@
 import type { ScoresApi } from '../../contract/scores'
 import { dayText, timeText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
-import { outranks } from '../../src/rules/staff'
+import { outranks, SCOPES } from '../../src/rules/staff'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
-import { earn, inMonth, pointsIn } from '../rules/rewards'
-import type { Session } from '../session'
+import { earn, inMonth, passMarkOf, pointsIn } from '../rules/rewards'
 import { keepsAccounts } from '../rules/staffAccounts'
+import { memberOf } from '../rules/visibleStores'
+import type { Session } from '../session'
 import { nextId } from '../world'
 import { SCORE_GROUPS, type ScoreGroupName } from '../world/scores'
-import { passMarkOf } from './staff'
-import { memberOf } from './stores'
 
 const GROUPS = Object.keys(SCORE_GROUPS) as ScoreGroupName[]
 
 const LAST_MONTH = 2
-const BOSS = 1
-const MANAGER = 2
+
 /** Where points go that follow no rule. */
 const OTHER: ScoreGroupName = '团队协作'
 
@@ -25,7 +23,7 @@ const rulesOf = ({ world, person }: Session) => world.scoreRules
   .map(rule => ({ ...rule, score: world.ruleScores.get(`${person.mch_id} ${rule.id}`) ?? rule.score }))
 
 function asBoss({ person }: Session) {
-  if (person.is_boss !== BOSS) refuse('只有老板可以修改积分规则')
+  if (person.is_boss !== SCOPES.boss) refuse('只有老板可以修改积分规则')
 }
 
 function pointsOf(value: unknown) {
@@ -54,7 +52,7 @@ export const scores: Answers<ScoresApi> = {
 
   '/api/mch/user/addUserScoreLog': ({ title, score, user_id, rule_id, change_type }, session) => {
     const { person, world } = session
-    if (![BOSS, MANAGER].includes(person.is_boss)) refuse('只有老板和店长可以编辑元气值')
+    if (person.is_boss !== SCOPES.boss && person.is_boss !== SCOPES.manager) refuse('只有老板和店长可以编辑元气值')
     const rule = rulesOf(session).find(({ id }) => id === num(rule_id))
     const points = rule?.score ?? num(score)
     if (!(points > 0 && points <= 1000)) refuse('请填写1到1000之间的元气值')

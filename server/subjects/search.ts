@@ -1,9 +1,9 @@
 import type { SearchActions } from '../../contract/search'
 import { num, open, pageOf, type Answers } from '../answers'
 import { classChain, isOfClass, onSale } from '../rules/catalogue'
+import { goodsCard } from '../rules/goodsTiles'
 import { isMember } from '../rules/membership'
 import type { Goods } from '../world/goods'
-import { goodsCard } from './home'
 
 const HOT = ['面膜', '防晒', '精华', '唇釉', '眼霜', '护发']
 

@@ -1,8 +1,8 @@
 import type { ShiftsApi } from '../../contract/shifts'
 import { num, refuse, type Answers, type Sent } from '../answers'
 import { bookedIn } from '../rules/book'
+import { visibleStaff, visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
-import { visibleStaff, visibleStores } from './stores'
 
 const monthOf = ({ query_year, query_month }: Sent<{ query_year: number, query_month: number }>) => `${num(query_year)}-${String(num(query_month)).padStart(2, '0')}`
 

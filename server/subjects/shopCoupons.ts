@@ -3,12 +3,11 @@ import { dayText, parseTime, timeText } from '../../src/rules/dates'
 import { decimal, money, times } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers, type Sent } from '../answers'
 import { refuseEmployees } from '../rules/branches'
-import { CLASSES, onSale } from '../rules/catalogue'
+import { cheapest, CLASSES, onSale, stockOf } from '../rules/catalogue'
 import { isExpired, receiptsOf } from '../rules/coupons'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Coupon, Goods } from '../world/goods'
-import { cheapest, stockOf } from './goods'
 
 const KINDS = ['免邮券', '满减券', '折扣券']
 const MONEY = 2

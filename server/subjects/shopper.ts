@@ -4,9 +4,9 @@ import { times } from '../../src/rules/money'
 import { open, Refusal, refuse, Reply, type Answers } from '../answers'
 import { returnState } from '../rules/afterSales'
 import { gradeNameOf, membershipOf } from '../rules/membership'
+import { ordersOf } from '../rules/orders'
+import { otherAccount } from '../rules/otherAccounts'
 import type { Session } from '../session'
-import { ordersOf } from './orders'
-import { otherAccount } from './phones'
 
 const NO_BIRTHDAY = '-0001-11-30'
 

@@ -1,11 +1,7 @@
 import type { ShopperMessagesActions } from '../../contract/shopperMessages'
 import { timeText } from '../../src/rules/dates'
 import { num, pageOf, refuse, type Answers } from '../answers'
-import type { Session } from '../session'
-
-export function shopperMessagesOf({ world, person }: Session) {
-  return world.shopperMessages.filter(({ user_id }) => user_id === person.id)
-}
+import { shopperMessagesOf } from '../rules/shopperMessages'
 
 function idsOf(text: unknown): number[] {
   try {

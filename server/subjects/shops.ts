@@ -1,24 +1,10 @@
-import type { ShopGoods, ShopsActions } from '../../contract/shops'
+import type { ShopsActions } from '../../contract/shops'
 import { num, open, pageOf, type Answers } from '../answers'
-import { CLASSES, isOfClass, onSale, shelfOf } from '../rules/catalogue'
-import { isMember } from '../rules/membership'
-import type { Session } from '../session'
+import { nearestFirst } from '../rules/branches'
+import { CLASSES, isOfClass, onSale, shopOf } from '../rules/catalogue'
+import { couponRow, couponsOf } from '../rules/coupons'
+import { goodsTile } from '../rules/goodsTiles'
 import { visited } from '../rules/shopVisits'
-import type { Goods } from '../world/goods'
-import { couponRow, couponsOf, listPrices, shopOf, stockOf } from './goods'
-import { nearestFirst } from './home'
-
-export function goodsTile(session: Session, goods: Goods): ShopGoods {
-  return {
-    id: goods.id,
-    imgurl: session.picture(goods.cover),
-    product_title: goods.name,
-    status: shelfOf(goods),
-    num: stockOf(goods),
-    grade: isMember(session) ? 1 : 0,
-    ...listPrices(session, goods),
-  }
-}
 
 export const shops: Answers<ShopsActions> = {
   'store/index': open(({ shop_id, longitude, latitude }, session) => {

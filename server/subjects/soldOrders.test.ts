@@ -1,15 +1,15 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { Answerer } from '../answers'
 import { catchUp } from '../catchUp'
+import { logIn } from '../rules/logins'
 import { pointsOf } from '../rules/points'
 import { purseOf } from '../rules/purses'
+import { balanceOf, walletFor } from '../rules/wallet'
 import { Session } from '../session'
 import { readSettings } from '../settings'
-import { actions } from '.'
-import { logIn } from './login'
-import { balanceOf, walletFor } from '../rules/wallet'
 import { createWorld, type World } from '../world'
 import type { Order } from '../world/orders'
+import { actions } from '.'
 
 let world: World
 /** Three goods, ordered and not yet paid; the shop keeps its books from here. */

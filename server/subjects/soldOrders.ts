@@ -1,11 +1,14 @@
 import type { SoldOrders, SoldOrdersActions, SoldOrdersApi } from '../../contract/soldOrders'
 import { dayText, timeText } from '../../src/rules/dates'
 import { money, sum, times } from '../../src/rules/money'
+
 import {
-  AGREED, ASKED, COURIERS, EXCHANGE, GIVEN_BACK, hasPoints, isHere, isRefunded, REFUND, refund, REFUND_REFUSED, REJECTED, REPLACED, requestFor, RETURN_REFUSED, SENT_BACK,
+  AGREED, ASKED, COURIERS, EXCHANGE, GIVEN_BACK, hasPoints, isHere, isRefunded, REFUND, REFUND_REFUSED, REJECTED, REPLACED, requestFor, RETURN_REFUSED, SENT_BACK,
 } from '../rules/afterSales'
+import { refund } from '../rules/refunds'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
-import { close, receive, toCollect } from '../rules/orders'
+import { close, receive } from '../rules/orders'
+import { toCollect } from '../rules/afterSales'
 import { refuseEmployees } from '../rules/branches'
 import { activityOfOrder } from '../rules/platformActivities'
 import type { Session } from '../session'

@@ -1,13 +1,10 @@
 import type { StaffApi, StaffUser } from '../../contract/staff'
 import type { Answers } from '../answers'
-import { levelOf, monthScore } from '../rules/rewards'
+import { levelOf, monthScore, passMarkOf } from '../rules/rewards'
 import type { Session } from '../session'
-import { PASS_MARK } from '../world/scores'
 
 /** Employees and bosses have a badge each, everybody else the third. */
 const LEADING = 3
-
-export const passMarkOf = ({ world, person }: Session) => world.passMarks.get(person.mch_id) ?? PASS_MARK
 
 export function staffUser(session: Session): StaffUser {
   const { person, merchant, world } = session

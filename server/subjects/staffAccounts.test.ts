@@ -1,14 +1,14 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import type { StaffProfile } from '../../contract/staffAccounts'
 import { techniciansOf } from '../rules/book'
+import { logIn } from '../rules/logins'
+import { profileOf } from '../rules/staffAccounts'
+import { visibleStaff, visibleStores } from '../rules/visibleStores'
 import { Session } from '../session'
 import { readSettings } from '../settings'
-import { cards } from './cards'
-import { logIn } from './login'
-import { staffAccounts } from './staffAccounts'
-import { visibleStaff, visibleStores } from './stores'
-import { profileOf } from '../rules/staffAccounts'
 import { createWorld, type World } from '../world'
+import { cards } from './cards'
+import { staffAccounts } from './staffAccounts'
 
 let world: World
 beforeEach(() => void (world = createWorld()))

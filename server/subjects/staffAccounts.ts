@@ -1,12 +1,12 @@
 import type { StaffAccountsApi, StaffProfile } from '../../contract/staffAccounts'
 import { SCOPES } from '../../src/rules/staff'
 import { refuse, Reply, type Answers, type Sent } from '../answers'
+import { endLogins } from '../rules/logins'
 import { earn } from '../rules/rewards'
-import type { Session } from '../session'
 import { accountOf, BOSS_ROLE, changePlace, changeProfile, keepsAccounts, moveTo, profileOf } from '../rules/staffAccounts'
+import { visibleStores } from '../rules/visibleStores'
+import type { Session } from '../session'
 import { RIGHTS, ROLES, SPECIALTIES, type Person } from '../world/people'
-import { endLogins } from './login'
-import { visibleStores } from './stores'
 
 const CARD = { title: '完善手艺人名片', score: 10 }
 

@@ -1,11 +1,11 @@
 import type { TaskGuideApi } from '../../contract/taskGuide'
 import { timeText } from '../../src/rules/dates'
 import { num, refuse, type Answers } from '../answers'
+import { enteredAmounts } from '../rules/performance'
 import { addPractice } from '../rules/practice'
+import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { QUESTIONS, type Appointment } from '../world/appointments'
-import { visibleStores } from './stores'
-import { enteredAmounts } from './tasks'
 
 /** An appointment of the stores that the person may look at. */
 function visible(session: Session, found: (appointment: Appointment) => boolean) {

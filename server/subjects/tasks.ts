@@ -1,17 +1,16 @@
-import type { AppointmentAmounts, StaffTask, TasksApi } from '../../contract/tasks'
+import type { StaffTask, TasksApi } from '../../contract/tasks'
 import { dayText } from '../../src/rules/dates'
-import { num, refuse, Reply, type Answers, type Sent } from '../answers'
+import { num, refuse, Reply, type Answers } from '../answers'
 import { templateOfTask } from '../rules/guides'
+import { enteredAmounts } from '../rules/performance'
 import { isDone } from '../rules/results'
 import { earn } from '../rules/rewards'
+import { visibleStaff, visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { FINISHED } from '../world/appointments'
 import { BAD_REVIEW, type Task } from '../world/tasks'
-import { visibleStaff, visibleStores } from './stores'
 
 const DONE = '2'
-const FIELDS = ['amount', 'performance', 'product_num', 'labor_costs', 'nursing_costs'] as const
-
 const subTasks = ({ world }: Session, { id }: Task) => world.tasks.filter(({ group }) => group === id)
 
 /** The services of a task's appointment; one without a name while none is chosen. */
@@ -51,18 +50,6 @@ function row(session: Session, task: Task): StaffTask {
 
 function own({ world, person }: Session, id: unknown) {
   return world.tasks.find(task => task.id === num(id) && task.user_id === person.id) ?? refuse('任务不存在')
-}
-
-/** What somebody entered for an appointment, as it is kept. */
-export function enteredAmounts({ product_arr = [], ...fields }: Sent<AppointmentAmounts>): AppointmentAmounts {
-  const entries = Object.fromEntries(FIELDS.map(field => [field, amount(fields[field])])) as Omit<AppointmentAmounts, 'product_arr'>
-  return { ...entries, product_arr: product_arr.map(({ product_id, amount: used }) => ({ product_id, amount: amount(used) })) }
-}
-
-function amount(value: unknown) {
-  const number = Number(value || 0)
-  if (!(number >= 0 && number <= 1e9)) refuse('请填写正确的金额')
-  return number
 }
 
 export const tasks: Answers<TasksApi> = {

@@ -1,11 +1,11 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { BatchPlan } from '../../contract/training'
 import { addDays, dayText } from '../../src/rules/dates'
+import { logIn } from '../rules/logins'
 import { Session } from '../session'
 import { readSettings } from '../settings'
-import { logIn } from './login'
-import { training } from './training'
 import { createWorld, type World } from '../world'
+import { training } from './training'
 
 let world: World
 beforeEach(() => void (world = createWorld()))

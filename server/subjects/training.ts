@@ -1,15 +1,16 @@
 import type { TrainingApi } from '../../contract/training'
-import { addDays, dayText, daysIn } from '../../src/rules/dates'
+import { addDays, daysIn, dayText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import { num, Reply, type Answers } from '../answers'
 import { daysBetween, minutesOf, secondsOf } from '../rules/results'
 import { earn, inMonth } from '../rules/rewards'
 import type { Session } from '../session'
+
 import {
   batchPlan, changePlan, checkAudience, contentName, contentOf, daysOf, interruptions, planned, planOf, plansForOthers, practisedFor, practising, sinceToday, targetOn, withdraw,
 } from '../rules/training'
 import { nextId } from '../world'
-import { memberOf } from './stores'
+import { memberOf } from '../rules/visibleStores'
 
 const PLANNED = { title: '制定训练计划', score: 2 }
 const always = () => true

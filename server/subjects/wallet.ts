@@ -2,30 +2,14 @@ import type { WalletActions, WalletEntry } from '../../contract/wallet'
 import { timeText } from '../../src/rules/dates'
 import { cutMoney, money } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
-import type { Payable } from '../rules/payables'
+import { balanceOf, walletOf } from '../rules/wallet'
 import type { Session } from '../session'
-import { balanceOf, ENTRY, move, walletFor, walletOf } from '../rules/wallet'
-import { nextId, type World } from '../world'
+import { nextId } from '../world'
 
 const SIZE = 10
 const MOST = 50_000
 
 const entriesOf = (session: Session): WalletEntry[] => [...walletOf(session).entries].reverse().map(({ type, money: amount, created }) => ({ type, add_date: timeText(created), money: money(amount) }))
-
-/** A top-up comes from outside: a wallet does not fill itself. */
-export function rechargeToPay(world: World, user_id: number, sNo: string): Payable | undefined {
-  const recharge = world.recharges.find(one => one.user_id === user_id && one.sNo === sNo)
-  return recharge && {
-    state: recharge.paid ? 'paid' : 'open',
-    total: recharge.money,
-    entry: ENTRY.spent,
-    channelOnly: true,
-    pay() {
-      recharge.paid = new Date()
-      move(walletFor(world, user_id), ENTRY.recharge, recharge.money)
-    },
-  }
-}
 
 export const wallet: Answers<WalletActions> = {
   'user/details': (_, session) => ({

@@ -1,5 +1,5 @@
-import type { PaidBy } from '../rules/payables'
 import type { Goods } from './goods'
+import type { PaidBy } from './orders'
 import type { Person } from './people'
 
 export interface AuctionDeposit {

@@ -95,6 +95,21 @@ export interface ServiceItem {
   item_name: string
 }
 
+/** What a record begins with, before anybody has said more. */
+export const newRecord = () => ({
+  headimgurl: 'images/icon1/noLogin.png',
+  consumerType: 0,
+  consumerState: 1,
+  beautician: [],
+  consultant: [],
+  stage: 0,
+  tags: [],
+  visited: '',
+  instro: '',
+  account_info: '',
+  figures: { last_pay_amount: '', last_pay_date: '', this_year_amount: '', last_year_amount: '', before_last_year_amount: '', this_year_target: '' },
+})
+
 export interface Customers {
   customers: Customer[]
   services: Service[]
@@ -116,7 +131,9 @@ export function seedCustomers(people: Person[], now: Date): Customers {
   return {
     customers: NAMES.map((user_name, at) => {
       const store_id = [11, 11, 11, 12, 13][at % 5]
+      const record = newRecord()
       return {
+        ...record,
         id: 5001 + at,
         mch_id: 1,
         store_id,
@@ -128,20 +145,11 @@ export function seedCustomers(people: Person[], now: Date): Customers {
         beautician: staffOf(store_id, '美容师').slice(at % 2, at % 2 + 1),
         consultant: staffOf(store_id, '顾问').slice(0, 1),
         stage: stages[at % 13] ?? 0,
-        tags: [],
         created: timeText(addDays(now, -at * 23 - 9)),
         creator: people.find(({ mch_store_id }) => mch_store_id === store_id)?.id ?? 0,
-        visited: '',
         instro: REMARKS[at % 4],
         account_info: PACKAGES[at % 4],
-        figures: {
-          last_pay_amount: '',
-          last_pay_date: '',
-          this_year_amount: '',
-          last_year_amount: at % 2 ? String(3600 + at * 1140) : '',
-          before_last_year_amount: '',
-          this_year_target: at % 4 ? '' : '20000',
-        },
+        figures: { ...record.figures, last_year_amount: at % 2 ? String(3600 + at * 1140) : '', this_year_target: at % 4 ? '' : '20000' },
       }
     }),
     services: [1, 2].flatMap(mch_id => SERVICES.map(([product_name, price, item], at) => ({

@@ -2,7 +2,7 @@ import { sum } from '../../src/rules/money'
 import { seal } from '../secrets'
 import type { Goods } from './goods'
 import type { Person } from './people'
-import { seedRequests, seedSales } from './sales'
+import { seedParcels, seedRequests, seedSales } from './sales'
 
 export interface Address {
   id: number
@@ -57,6 +57,8 @@ export interface Parcel {
   steps: { text: string, time: Date }[]
 }
 
+export type PaidBy = 'wallet' | 'channel'
+
 /** One order of one shopper with one shop. Amounts are what was charged, whatever the goods cost today. */
 export interface Order {
   id: number
@@ -93,7 +95,7 @@ export interface Order {
   created: Date
   paid?: Date
   /** How: money that comes back goes the same way. */
-  paid_by?: 'wallet' | 'channel'
+  paid_by?: PaidBy
   /** What the wallet gave beside a channel, as far as it has not come back. */
   from_wallet?: number
   /** Orders that were placed together are paid together. */
@@ -210,21 +212,6 @@ const BARGAIN_PRICE = 59
 
 /** After-sale requests for the first goods of some of them: kind and progress. */
 const RETURNED: Record<number, [re_type: number, r_type: number]> = { 6: [1, 1], 8: [2, 0], 12: [3, 11], 13: [2, 8], 15: [2, 9] }
-
-const JOURNEY: [hours: number, text: string][] = [
-  [2, '商家已发货，等待揽收'], [5, '快件已由杭州西湖营业部揽收'], [9, '快件到达【杭州转运中心】'], [20, '快件正在派送，请保持电话畅通'], [23, '快件已签收，感谢使用'],
-]
-
-/** What was sent lies in one parcel; of several goods the last one travels alone, and was only just handed over. */
-export function seedParcels(id: number, created: Date, lines: OrderLine[], now: Date): Parcel[] {
-  const split = lines.length > 1 ? lines.length - 1 : 1
-  return [lines.slice(0, split), lines.slice(split)].filter(({ length }) => length).map((inside, at) => ({
-    courier: at ? '中通快递' : '顺丰速运',
-    number: `${at ? 'ZT' : 'SF'}${7_310_000_000 + id * 37}`,
-    lines: inside.map(line => line.id),
-    steps: at ? [] : JOURNEY.map(([hours, text]) => ({ text, time: new Date(created.getTime() + hours * HOUR) })).filter(({ time }) => time < now).reverse(),
-  }))
-}
 
 function seedAfterSales(orders: Order[]): AfterSale[] {
   return Object.entries(RETURNED).map(([at, [re_type, r_type]]) => {

@@ -1,6 +1,6 @@
 import { sum } from '../../src/rules/money'
 import type { Goods } from './goods'
-import { seedParcels, type AfterSale, type Order } from './orders'
+import type { AfterSale, Order, OrderLine, Parcel } from './orders'
 import type { Person } from './people'
 
 const HOUR = 3_600_000
@@ -12,6 +12,21 @@ const COUNT = 24
 
 /** Requests for the first goods of some of them: kind and progress. */
 const ASKED: Record<number, [re_type: number, r_type: number]> = { 2: [2, 0], 4: [1, 0], 5: [1, 3], 6: [3, 3] }
+
+const JOURNEY: [hours: number, text: string][] = [
+  [2, '商家已发货，等待揽收'], [5, '快件已由杭州西湖营业部揽收'], [9, '快件到达【杭州转运中心】'], [20, '快件正在派送，请保持电话畅通'], [23, '快件已签收，感谢使用'],
+]
+
+/** What was sent lies in one parcel; of several goods the last one travels alone, and was only just handed over. */
+export function seedParcels(id: number, created: Date, lines: OrderLine[], now: Date): Parcel[] {
+  const split = lines.length > 1 ? lines.length - 1 : 1
+  return [lines.slice(0, split), lines.slice(split)].filter(({ length }) => length).map((inside, at) => ({
+    courier: at ? '中通快递' : '顺丰速运',
+    number: `${at ? 'ZT' : 'SF'}${7_310_000_000 + id * 37}`,
+    lines: inside.map(line => line.id),
+    steps: at ? [] : JOURNEY.map(([hours, text]) => ({ text, time: new Date(created.getTime() + hours * HOUR) })).filter(({ time }) => time < now).reverse(),
+  }))
+}
 
 export function seedSales(people: Person[], goods: Goods[], before: number, now: Date): Order[] {
   const buyers = people.filter(({ mch_id, is_boss }) => mch_id === SHOP && !is_boss).slice(1)
