@@ -1,4 +1,4 @@
-import { expect, open, test } from './app'
+import { expect, open, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -18,7 +18,7 @@ test('a refund is asked for, followed and withdrawn', async ({ page, world }) =>
 
   await page.getByRole('button', { name: '查看售后进度' }).click()
   await page.getByRole('button', { name: '撤销申请' }).first().click()
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   await expect.poll(() => world.afterSales.some(({ line_id }) => line_id === line.id)).toBe(false)
 })
 
@@ -57,7 +57,7 @@ test('goods go back with a courier, and a replacement is received', async ({ pag
   expect(world.afterSales.some(({ sent }) => sent?.express_num === 'SF123')).toBe(true)
 
   await page.getByRole('button', { name: '确认收货' }).click()
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   await expect(page.getByText('换货完成')).toBeVisible()
   await page.getByRole('button', { name: '查看物流' }).click()
   await expect(page.getByText('商品已寄出，等待商家收货')).toBeVisible()

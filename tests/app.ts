@@ -84,17 +84,55 @@ export function field(page: Page, placeholder: string) {
   return page.locator('uni-input, uni-textarea').filter({ hasText: placeholder }).locator('input, textarea').locator('visible=true')
 }
 
+/** A button by its whole name, or by a pattern of it. */
+export function button(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name, exact: true }).locator('visible=true')
+}
+
+/** A choice in a sheet. */
+export function option(page: Page, name: string) {
+  return page.getByRole('option', { name, exact: true }).locator('visible=true')
+}
+
+/** A text that is these words and no more. */
+export function text(page: Page, words: string | RegExp) {
+  return page.getByText(words, { exact: true }).locator('visible=true')
+}
+
+/** A text with these words in it. */
+export function seen(page: Page, words: string | RegExp) {
+  return page.getByText(words).locator('visible=true')
+}
+
+/** Agrees to what the app asks. */
+export function yes(page: Page) {
+  return text(page, '确定').click()
+}
+
 /** Fills in the login that a visitor was led to. */
-export async function passLogin(page: Page, phone: string) {
+export async function passLogin(page: Page, phone: string, password = 'Abc123') {
   await field(page, '请输入手机号').fill(phone)
-  await field(page, '请输入密码').fill('Abc123')
+  await field(page, '请输入密码').fill(password)
   await page.getByRole('checkbox').click()
-  await page.getByRole('button', { name: '登录', exact: true }).locator('visible=true').click()
+  await button(page, '登录').click()
+}
+
+/** Types the wallet's payment password on the keys that the app shows. */
+export async function typePassword(page: Page, password = '123456') {
+  for (const digit of password) await button(page, digit).click()
 }
 
 /** Opens a page by its route. */
 export function open(page: Page, route: string) {
   return page.goto(`/#${route}`)
+}
+
+/** What is asked next of such an address arrives, but its answer is lost. */
+export function loseAnswer(page: Page, address: string, times = 1) {
+  return page.route(address, async (route) => {
+    await route.fetch()
+    await route.abort()
+  }, { times })
 }
 
 /** A finger on the glass, from one place to another. */

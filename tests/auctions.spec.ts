@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { balanceOf, walletFor } from '../server/rules/wallet'
 import type { World } from '../server/world'
-import { expect, field, open, passLogin, test } from './app'
+import { button, expect, field, open, passLogin, test, typePassword, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -12,11 +12,7 @@ function auctionOf(world: World) {
 }
 
 const bidButton = (page: Page) => page.getByRole('button', { name: '我要出价' })
-const ok = (page: Page) => page.getByRole('button', { name: '确定', exact: true }).locator('visible=true')
-
-async function typePassword(page: Page) {
-  for (const digit of '123456') await page.getByRole('button', { name: digit, exact: true }).click()
-}
+const ok = (page: Page) => button(page, '确定')
 
 async function bid(page: Page, price: string) {
   await field(page, '请输入出价金额').fill(price)
@@ -48,7 +44,7 @@ test('two shoppers pay their deposits and bid; the winner orders, and both have 
 
   auction.ends = new Date()
   await expect(page.getByText('恭喜您拍得这件商品，现在去下单吗？')).toBeVisible()
-  await page.getByText('确定', { exact: true }).locator('visible=true').click()
+  await yes(page)
   await expect(rival.getByText(/恭喜\s*林知夏\s*拍得商品/)).toBeVisible()
 
   await page.getByText('文三路').click()

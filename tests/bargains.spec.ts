@@ -1,10 +1,7 @@
-import type { Page } from '@playwright/test'
 import { balanceOf } from '../server/rules/wallet'
-import { expect, open, passLogin, test } from './app'
+import { button, expect, open, passLogin, seen, test, typePassword } from './app'
 
 test.use({ person: '13800138000' })
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
 
 test('a shopper starts a bargain and shares it; a friend follows the link, logs in and cuts to the lowest price, for which it is ordered and paid', async ({ page, world, another }) => {
   const activity = world.bargains.find(({ goods_id }) => goods_id === 34)!
@@ -36,7 +33,7 @@ test('a shopper starts a bargain and shares it; a friend follows the link, logs 
   await button(page, '立即下单').click()
   await expect(page.getByText('￥29.00').first()).toBeVisible()
   await button(page, '立即支付').click()
-  for (const digit of '123456') await button(page, digit).click()
+  await typePassword(page)
   await expect(page.getByText('付款成功')).toBeVisible()
 
   const order = world.orders.at(-1)!
@@ -55,7 +52,7 @@ test('a bargain begins under the shopper\'s eyes; their own stand apart, each wi
   await expect(row.getByRole('button', { name: '立即砍价' })).toBeVisible({ timeout: 30_000 })
 
   await button(page, '我的砍价').click()
-  await expect(page.getByText('已付款').locator('visible=true')).toBeVisible()
+  await expect(seen(page, '已付款')).toBeVisible()
   await button(page, '继续砍价').click()
-  await expect(page.getByText('73.00').locator('visible=true')).toBeVisible()
+  await expect(seen(page, '73.00')).toBeVisible()
 })

@@ -1,17 +1,13 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
 import { dayText } from '../src/rules/dates'
-import { expect, field, open, swipe, test } from './app'
+import { button, expect, field, open, seen, swipe, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
 const BOOK = '/pages/pagestore/calendars/index'
 const today = dayText(new Date())
 const [BOSS, FIRST] = [101, 103]
-
-const seen = (page: Page, text: string | RegExp) => page.getByText(text).locator('visible=true')
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).locator('visible=true')
-const yes = (page: Page) => seen(page, /^确定$/).click()
 
 /** The book of one store, empty but for what a test puts there. */
 function emptyDay(world: World) {
@@ -37,42 +33,42 @@ test('a new card is put into the book, becomes a customer\'s with two technician
   await expect(seen(page, '林知夏')).toBeVisible()
   await button(page, '新增预约').click()
   await drag(page, '请移动到对应的技师和时间', [-60, 40])
-  await expect(button(page, '游客')).toBeVisible()
+  await expect(button(page, /游客/)).toBeVisible()
   const appointment = world.appointments.find(({ day }) => day === today)!
   expect(appointment).toMatchObject({ name: '游客', customer: 0, blocks: [{ user_id: BOSS }] })
   expect(world.tasks.find(({ order }) => order === appointment.id)).toMatchObject({ user_id: BOSS, date: today, done: false })
 
-  await button(page, '游客').click()
-  await button(page, '清除客户').or(field(page, '请输入姓名')).first().click()
+  await button(page, /游客/).click()
+  await button(page, /清除客户/).or(field(page, '请输入姓名')).first().click()
   await field(page, '请输入姓名').fill('方雨晴')
   await page.getByRole('option', { name: '方雨晴' }).click()
   await expect(seen(page, '客户标签')).toBeVisible()
   await page.getByText('+添加技师').click()
   await button(page, '保存').click()
   await expect(seen(page, '请选择技师')).toHaveCount(2)
-  await button(page, '请选择技师').click()
+  await button(page, /请选择技师/).click()
   await page.getByRole('option', { name: '陈小满' }).click()
-  await button(page, '开始时间').last().click()
+  await button(page, /开始时间/).last().click()
   await page.getByRole('option', { name: '20', exact: true }).click()
   await page.getByRole('option', { name: '15' }).last().click()
   await yes(page)
-  await button(page, '结束时间').last().click()
+  await button(page, /结束时间/).last().click()
   await page.getByRole('option', { name: '21', exact: true }).click()
   await yes(page)
-  await button(page, '添加服务').last().click()
+  await button(page, /添加服务/).last().click()
   await page.getByRole('checkbox', { name: '光子嫩肤' }).click()
   await button(page, '确认').click()
   await button(page, '保存').click()
-  await expect(button(page, '方雨晴')).toHaveCount(2)
+  await expect(button(page, /方雨晴/)).toHaveCount(2)
   expect(appointment).toMatchObject({ name: '方雨晴', customer: 5001, blocks: [{ user_id: BOSS }, { user_id: FIRST, start: expect.stringMatching(/^20:/), services: [{}] }] })
 
   const other = new Date().getDate() === 10 ? 11 : 10
-  await button(page, '方雨晴').first().click()
-  await button(page, '预约日期').click()
+  await button(page, /方雨晴/).first().click()
+  await button(page, /预约日期/).click()
   await page.getByRole('option', { name: `${other}日`, exact: true }).click()
   await yes(page)
   await button(page, '保存').click()
-  await expect(button(page, '方雨晴')).toHaveCount(0)
+  await expect(button(page, /方雨晴/)).toHaveCount(0)
   expect(appointment.day).toBe(`${today.slice(0, 8)}${other}`)
 })
 
@@ -90,7 +86,7 @@ test('a refused move goes back; a finished appointment stays where it is', async
   await drag(page, '散客', [128, 56])
   await expect(seen(page, '10:30-11:30')).toBeVisible()
   expect(block).toMatchObject({ user_id: 102, start: '10:30', end: '11:30' })
-  await button(page, '已完成的').click()
+  await button(page, /已完成的/).click()
   await expect(seen(page, '预约已结束，不能修改')).toBeVisible()
   await expect(button(page, /^(保存|搜索客户|添加服务|删除技师)$/)).toHaveCount(0)
   await button(page, '关闭').click()
@@ -104,7 +100,7 @@ test('cards at the same time lie beside each other; a second finger leaves the f
   world.appointments.push(one, { ...one, id: 10000, name: '后来的', blocks: [{ ...block, id: 901, start: '12:00', end: '13:00' }] })
   await open(page, BOOK)
   await toMiddle(page, '先来的')
-  const [first, second] = [(await button(page, '先来的').boundingBox())!, (await button(page, '后来的').boundingBox())!]
+  const [first, second] = [(await button(page, /先来的/).boundingBox())!, (await button(page, /后来的/).boundingBox())!]
   const cdp = await page.context().newCDPSession(page)
   const fingers = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number, y: number, id: number }[]) => cdp.send('Input.dispatchTouchEvent', { type, touchPoints })
   const held = (down: number) => ({ x: first.x + 30, y: first.y + 20 + down, id: 1 })
@@ -132,7 +128,7 @@ test('a note leaves an appointment where somebody else has moved it; a new card 
   const appointment = { id: 9999, mch_id: 1, store_id, day: today, customer: 0, name: '散客', mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [block] }
   world.appointments.push(appointment)
   await open(page, BOOK)
-  await button(page, '散客').click()
+  await button(page, /散客/).click()
   Object.assign(block, { start: '11:00', end: '12:00' })
   await field(page, '请填写备注').fill('靠窗')
   await page.getByRole('checkbox', { name: '该客户不建档' }).click()
@@ -153,10 +149,10 @@ test('a note leaves an appointment where somebody else has moved it; a new card 
   await button(page, '新增预约').click()
   Object.assign(appointment, { name: '改名的' })
   answer()
-  await expect(button(page, '改名的')).toBeVisible()
-  await expect(button(page, '请移动到对应的技师和时间')).toBeVisible()
+  await expect(button(page, /改名的/)).toBeVisible()
+  await expect(button(page, /请移动到对应的技师和时间/)).toBeVisible()
 
-  await button(page, '改名的').click()
+  await button(page, /改名的/).click()
   world.appointments = world.appointments.filter(({ id }) => id !== appointment.id)
   await button(page, '保存').click()
   await expect(seen(page, '预约已移到别处或删除，请重新查看')).toBeVisible()

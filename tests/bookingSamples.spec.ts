@@ -1,5 +1,5 @@
 import { addDays, dayText } from '../src/rules/dates'
-import { expect, open, swipe, test } from './app'
+import { expect, open, swipe, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -20,10 +20,10 @@ test('the sample of a day leads from its hours to the sample of an entry', async
 
   await page.getByText('新增', { exact: true }).last().click()
   await page.getByRole('button', { name: '预约时间' }).click()
-  await page.getByText('确定', { exact: true }).locator('visible=true').click()
+  await yes(page)
   await expect(page.getByText('12:30~17:30')).toBeVisible()
   await page.getByRole('button', { name: '店铺信息' }).click()
   for (const name of ['面部清洁', '肩颈舒缓']) await page.getByRole('checkbox', { name }).click()
-  await page.getByText('确定', { exact: true }).locator('visible=true').click()
+  await yes(page)
   await expect(page.getByText('面部清洁,肩颈舒缓')).toBeVisible()
 })

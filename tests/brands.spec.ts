@@ -1,4 +1,4 @@
-import { expect, field, open, test } from './app'
+import { expect, field, open, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -12,7 +12,7 @@ test('a boss applies for an item; back on its page it is under review', async ({
   await submit.click()
   await expect(page.getByText('请选择城市!')).toBeVisible()
   await page.getByText('所在城市').click()
-  await page.getByText('确定', { exact: true }).locator('visible=true').click()
+  await yes(page)
   await submit.click()
   await expect(page.getByText('手机号格式错误!')).toBeVisible()
   await field(page, '请填写').last().fill('13800138000')

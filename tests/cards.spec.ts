@@ -1,4 +1,4 @@
-import { expect, open, test } from './app'
+import { button, expect, open, test } from './app'
 
 test.describe('a boss', () => {
   test.use({ person: '13800138000' })
@@ -31,7 +31,7 @@ test.describe('a manager', () => {
   test.use({ person: '13800138001' })
 
   test('changes the cards of the own staff, and not the boss\'s', async ({ page }) => {
-    const edit = page.getByRole('button', { name: '编辑', exact: true }).locator('visible=true')
+    const edit = button(page, '编辑')
     await open(page, '/pages/pagestore/storelist/business?user_id=103')
     await expect(edit).toBeVisible()
     await page.goto('about:blank')

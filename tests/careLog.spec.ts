@@ -1,20 +1,11 @@
-import type { Page } from '@playwright/test'
-import { expect, open, swipe, test } from './app'
-import { film, photo } from './files'
+import { expect, open, swipe, test, text, yes } from './app'
+import { addMedia, film, give, photo } from './files'
 
 test.use({ person: '13800138002' })
 
 const uploaded = expect.stringContaining('/uploads/')
 
 /** Puts a file into the set of that place: 0 before, 1 after. */
-async function add(page: Page, place: number, kind: '图片' | '视频') {
-  await page.getByRole('button', { name: '选择图片/ 视频' }).nth(place).click()
-  const picking = page.waitForEvent('filechooser')
-  await page.getByText(kind, { exact: true }).locator('visible=true').click()
-  await (await picking).setFiles(kind === '图片' ? photo : film)
-  if (kind === '图片') await page.getByText('确定', { exact: true }).locator('visible=true').click()
-}
-
 test('a visit is written down with a picture before and a film after; the customer and the home show it', async ({ page, world }) => {
   const before = world.records.length
   await open(page, '/pages/pagestore/clientele/details?detail_id=5001')
@@ -28,11 +19,11 @@ test('a visit is written down with a picture before and a film after; the custom
   await page.getByRole('button', { name: '新增标签' }).last().click()
   await page.getByRole('checkbox', { name: '光子嫩肤' }).click()
   await page.getByRole('button', { name: '确认' }).click()
-  await add(page, 0, '图片')
+  await addMedia(page, 0, photo)
   await page.getByRole('button', { name: '选择图片/ 视频' }).first().click()
-  await page.getByText('视频', { exact: true }).locator('visible=true').click()
+  await text(page, '视频').click()
   await expect(page.getByText('图片视频不建议同时上传!')).toBeVisible()
-  await add(page, 1, '视频')
+  await addMedia(page, 1, film)
   await expect(page.getByRole('button', { name: '选择图片/ 视频' })).toHaveCount(1)
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('提交成功!')).toBeVisible()
@@ -57,7 +48,7 @@ test('one reminder holds for the whole form, and comes up on its day', async ({ 
   for (const [at, name] of ['服务记录', '回访记录'].entries()) {
     await page.getByRole('checkbox', { name }).click()
     await date.nth(at).click()
-    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await yes(page)
     await expect(date.nth(at)).toHaveText(/\d{4}-\d\d-\d\d/)
   }
   await expect(date.first()).toHaveText('提醒日期：')
@@ -70,9 +61,7 @@ test('one reminder holds for the whole form, and comes up on its day', async ({ 
 test('an act of care begins with a text; its pictures change places under a finger', async ({ page, world }) => {
   await open(page, `/pages/pagestore/clientele/saveRecord?detail_id=5001&user_name=${encodeURIComponent('方雨晴')}&item=${encodeURIComponent('保湿 100% & 防晒')}`)
   await expect(page.locator('textarea')).toHaveValue('保湿 100% & 防晒')
-  const picking = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '添加图片' }).click()
-  await (await picking).setFiles([photo, { ...photo, name: 'larger.png', buffer: Buffer.concat([photo.buffer, Buffer.alloc(9)]) }])
+  await give(page, [photo, { ...photo, name: 'larger.png', buffer: Buffer.concat([photo.buffer, Buffer.alloc(9)]) }], () => page.getByRole('button', { name: '添加图片' }).click())
   await expect(page.getByRole('button', { name: '删除图片' })).toHaveCount(2)
   const { x, y, width } = (await page.locator('.tile').first().boundingBox())!
   await swipe(page, [x + 20, y + 40], [x + 20 + width * 1.2, y + 40])

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { balanceOf } from '../server/rules/wallet'
 import type { World } from '../server/world'
-import { expect, open, test } from './app'
+import { button, expect, loseAnswer, open, test, typePassword, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -11,10 +11,6 @@ const payButton = (page: Page) => page.getByRole('button', { name: '立即支付
 function buyNow(page: Page, goods_id: number, cid: number, { num = 1, sec_id }: { num?: number, sec_id?: number } = {}) {
   const product = JSON.stringify([{ pid: goods_id }, { cid }, { num }, { sec_id }])
   return open(page, `/pages/pay/orderDetailsr?product=${encodeURIComponent(product)}&isDistribution=false&canshu=true&returnR=0`)
-}
-
-async function typePassword(page: Page, digits = '123456') {
-  for (const digit of digits) await page.getByRole('button', { name: digit, exact: true }).click()
 }
 
 function fillCart(world: World, ...rows: [sku_id: number, num: number][]) {
@@ -83,10 +79,10 @@ test('who cancels at WeChat stays and pays from the wallet, once it has a passwo
 
   await page.getByRole('radio', { name: '余额支付' }).click()
   await payButton(page).click()
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   await expect(page.getByRole('button', { name: '获取验证码' })).toBeVisible()
   wallet.pay_password = password
-  await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
+  await button(page, '返回').click()
   await payButton(page).click()
   await typePassword(page)
   await page.getByRole('button', { name: '查看订单' }).click()
@@ -111,7 +107,7 @@ test('a payment whose end is not known is asked for again; one that failed leads
   await first.getByRole('button', { name: '确认支付' }).click()
   await expect(page.getByText(/支付未完成/)).toBeVisible()
   unpaid.z_price = amount
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   await page.getByRole('button', { name: '去付款' }).click()
 
   const second = await pay()
@@ -157,10 +153,7 @@ test('an order whose answer was lost is placed once', async ({ page, world }) =>
   const before = world.orders.length
   await buyNow(page, 1, 100)
   await expect(payButton(page)).toBeVisible()
-  await page.route('**/index.php*', async (route) => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
+  await loseAnswer(page, '**/index.php*')
   await payButton(page).click()
   await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
   await payButton(page).click()
@@ -188,7 +181,7 @@ test('what has changed meanwhile is said before anything is ordered', async ({ p
   await expect(page.getByText('您还没有设置支付密码，现在去设置吗？')).toBeVisible()
   expect(world.orders.length).toBe(before)
 
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   await page.getByRole('button', { name: '获取验证码' }).click()
   await expect(page.getByText(/后重新获取/)).toBeVisible()
   const [code, first, again] = [1, 2, 3].map(at => page.locator('input').nth(at))
@@ -301,7 +294,7 @@ test('the cart holds whole pieces that can be bought, and lets go of the rest', 
   await page.getByText('编辑').click()
   await page.getByRole('checkbox', { name: '全选' }).click()
   await page.getByRole('button', { name: '删除' }).click()
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   await expect(page.getByText('购物车还是空的')).toBeVisible()
   expect(world.cart).toEqual([])
 })

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
-import { readFileSync } from 'node:fs'
 import { monthScore } from '../server/rules/rewards'
-import { expect, field, open, tab, test } from './app'
+import { button, expect, field, open, seen, tab, test, yes } from './app'
+import { film, give } from './files'
 
 test.use({ person: '13800138002' })
 
@@ -11,9 +11,6 @@ const COLLEGE = '/pages/pagestore/tabbar/college'
 const COURSE = '/pagesC/knowledge/courseDetail'
 const BUSY = { json: { code: 500, message: '服务器繁忙', data: {} } }
 
-const film = { name: 'practice.mp4', mimeType: 'video/mp4', buffer: readFileSync('server/pictures/clip.mp4') }
-const seen = (page: Page, text: string) => page.getByText(text).locator('visible=true')
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
 const comment = (page: Page, text: string) => page.locator('.comment').filter({ hasText: text }).locator('visible=true').first()
 
 async function search(page: Page, words: string) {
@@ -66,9 +63,7 @@ test('a summary, a reply, a recording and a film each send their own, and stay u
   await expect(seen(page, '总结记录')).toBeVisible()
   await button(page, '训练').click()
   await button(page, '上传视频').click()
-  const picking = page.waitForEvent('filechooser')
-  await button(page, '添加').click()
-  await (await picking).setFiles(film)
+  await give(page, film, () => button(page, '添加').click())
   await expect(button(page, '删除视频')).toBeVisible()
 
   await button(page, '总结').click()
@@ -100,7 +95,7 @@ test('a summary, a reply, a recording and a film each send their own, and stay u
 
   await page.getByText('元气值+5').click()
   await comment(page, '陈小满').getByRole('button', { name: '删除' }).click()
-  await page.getByText('确定', { exact: true }).locator('visible=true').click()
+  await yes(page)
   await expect(page.locator('.comment')).toHaveCount(0)
   expect(world.practices.some(({ course_id }) => course_id)).toBe(false)
 })
@@ -215,7 +210,7 @@ test.describe('the boss', () => {
     await expect(page.getByText('请先选择模板!')).toBeVisible()
     await page.getByRole('radio').filter({ hasText: '顾问成长课' }).click()
     await button(page, '提交').click()
-    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await yes(page)
     await expect(page.getByText('添加模板成功!')).toBeVisible()
     expect(world.channels.at(-1)).toMatchObject({ title: '顾问成长课', chapters: [{ title: '倾听与提问' }, { title: '方案怎么讲' }, { title: '异议处理' }] })
     await open(page, COLLEGE)

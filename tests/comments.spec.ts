@@ -1,5 +1,5 @@
 import { expect, open, test } from './app'
-import { photo } from './files'
+import { give, photo } from './files'
 
 test.use({ person: '13800138000' })
 
@@ -12,9 +12,7 @@ test('a buyer reviews goods with a picture, and adds to it later', async ({ page
 
   await page.getByRole('radio', { name: '2' }).click()
   await page.locator('textarea').fill('有点干，搭配精华刚好')
-  const picking = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '上传图片' }).click()
-  await (await picking).setFiles(photo)
+  await give(page, photo, () => page.getByRole('button', { name: '上传图片' }).click())
   await expect(page.getByText('添加图片(1/9)')).toBeVisible()
   await page.getByRole('checkbox', { name: '匿名评价' }).click()
   await page.getByRole('button', { name: '发表评价' }).click()

@@ -1,7 +1,7 @@
 import { addDays, dayText } from '../src/rules/dates'
 import { monthScore } from '../server/rules/rewards'
-import { expect, open, test } from './app'
-import { film, photo } from './files'
+import { expect, open, test, text, yes } from './app'
+import { film, give, photo } from './files'
 
 const HAND_OUT = '/pages/pagestore/clientele/arrangePlan'
 const REPORT = '/pages/pagestore/clientele/taskDetails'
@@ -20,7 +20,7 @@ test.describe('who leads', () => {
     await page.locator('input').first().fill('盘点耗材')
     for (const field of ['开始时间', '结束时间']) {
       await page.getByRole('button', { name: field }).click()
-      await page.getByText('确定', { exact: true }).locator('visible=true').click()
+      await yes(page)
       await expect(page.getByRole('button', { name: field })).toHaveCount(0)
     }
     await page.getByRole('button', { name: '减少' }).click()
@@ -34,7 +34,7 @@ test.describe('who leads', () => {
     await page.getByRole('button', { name: '确定' }).locator('visible=true').click()
     await expect(page.getByRole('button', { name: '参与人' })).toContainText(staff[1].nickname)
     await publish.click()
-    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await yes(page)
     await expect(page.getByText('提交成功')).toBeVisible()
     expect(world.tasks.slice(-2)).toMatchObject(staff.map(({ id }) => ({ user_id: id, title: '盘点耗材', date: today, until: today, score: 3 })))
     expect(world.handedTasks.at(-1)).toMatchObject({ remarks: expect.stringContaining('数量 &lt; 5 的请补货') })
@@ -61,9 +61,7 @@ test.describe('who takes part', () => {
     await page.locator('textarea').fill('仓库已整理')
     for (const [kind, file] of [['图片', photo], ['视频', film]] as const) {
       await page.getByRole('button', { name: '上传附件' }).click()
-      const picking = page.waitForEvent('filechooser')
-      await page.getByText(kind, { exact: true }).locator('visible=true').click()
-      await (await picking).setFiles(file)
+      await give(page, file, () => text(page, kind).click())
     }
     await expect(page.getByRole('button', { name: '删除视频' })).toBeVisible()
     await page.getByRole('button', { name: '提交' }).click()

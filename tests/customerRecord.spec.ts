@@ -1,15 +1,12 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
-import { expect, field, open, swipe, test } from './app'
+import { button, expect, field, open, option, swipe, test, text, yes } from './app'
 
 test.use({ person: '13800138000' })
 
 const ID = 5002
 const details = (page: Page, more = '') => open(page, `/pages/pagestore/clientele/details?detail_id=${ID}${more}`)
 const customer = (world: World) => world.customers.find(({ id }) => id === ID)!
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
-const text = (page: Page, words: string) => page.getByText(words, { exact: true }).locator('visible=true')
-const pick = (page: Page, name: string) => page.getByRole('option', { name, exact: true }).locator('visible=true').click()
 
 test('a record is kept up piece by piece, and no piece touches another', async ({ page, world }) => {
   await details(page)
@@ -20,8 +17,8 @@ test('a record is kept up piece by piece, and no piece touches another', async (
 
   await text(page, '客户类型').click()
   await expect(page.getByRole('option', { name: 'B客' })).toHaveAttribute('aria-selected', 'true')
-  await pick(page, 'A客')
-  await text(page, '确定').click()
+  await option(page, 'A客').click()
+  await yes(page)
   await expect.poll(() => customer(world)).toMatchObject({ consumerType: 1, consumerState: 2 })
 
   await button(page, '修改余项').click()
@@ -122,7 +119,7 @@ test('the form keeps what is typed while another tab is looked at; only a chosen
   await field(page, '请填写').first().fill('园艺师')
   await text(page, '护理需求').click()
   await page.getByRole('checkbox', { name: '美白' }).click()
-  await text(page, '确定').click()
+  await yes(page)
   await page.getByRole('tab', { name: '关怀提醒' }).click()
   await expect(text(page, '新增提醒')).toBeVisible()
   await page.getByRole('tab', { name: '详细档案' }).click()
@@ -133,7 +130,7 @@ test('the form keeps what is typed while another tab is looked at; only a chosen
   await text(page, '修改档案').click()
   await field(page, '请输入城市+小区名称').fill('杭州桂花城')
   await text(page, '查询小区').click()
-  await pick(page, '桂花城')
+  await option(page, '桂花城').click()
   await text(page, '保存档案').first().click()
   await expect.poll(() => world.profiles.get(ID)?.points).toBe('120.262418,30.349976')
 
@@ -155,7 +152,7 @@ test('the log and the reminders follow what was written on their pages', async (
   await expect(page.getByText('(农)1987-06-15')).toBeVisible()
   await button(page, '修改生日').click()
   await text(page, '删除').click()
-  await text(page, '确定').click()
+  await yes(page)
   await expect(text(page, '新增提醒')).toBeVisible()
   await expect(page.getByText('(农)1987-06-15')).toHaveCount(0)
 })

@@ -1,10 +1,8 @@
 import type { Page } from '@playwright/test'
-import { expect, field, open, test } from './app'
+import { button, expect, field, open, seen, test, text, yes } from './app'
 
 const HOME = '/pages/pagestore/clientele/index'
 const LIST = '/pages/pagestore/clientele/list?orgId=11'
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).locator('visible=true')
-const text = (page: Page, words: string) => page.getByText(words, { exact: true }).locator('visible=true')
 const cards = (page: Page) => page.locator('.customer').locator('visible=true')
 const back = (page: Page) => button(page, '返回').click()
 
@@ -112,11 +110,11 @@ test.describe('the boss', () => {
   test('a new customer belongs to the store whose list was open', async ({ page, world }) => {
     await open(page, '/pages/pagestore/clientele/list?orgId=12')
     await button(page, '新增').click()
-    await expect(page.getByText('滨江店').locator('visible=true')).toBeVisible()
+    await expect(seen(page, '滨江店')).toBeVisible()
     await field(page, '请输入姓名').fill('方静')
     await field(page, '请输入手机号码').fill('13957105556')
     await text(page, '保存').click()
-    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await yes(page)
     await expect.poll(() => world.customers.at(-1)).toMatchObject({ user_name: '方静', store_id: 12 })
   })
 
@@ -136,15 +134,15 @@ test.describe('the boss', () => {
     await page.getByRole('checkbox', { name: '敏感' }).click()
     await button(page, '确定').click()
     await text(page, '保存').click()
-    await page.getByText('取消').locator('visible=true').click()
+    await seen(page, '取消').click()
     await text(page, '保存').click()
-    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await yes(page)
     await expect(cards(page).first()).toContainText('苏禾')
     const added = world.customers.at(-1)!
     expect(added).toMatchObject({ user_name: '方', store_id: 11, consumerType: 2, stage: 3, tags: [303], beautician: [104], consultant: [] })
 
     await button(page, '删除 方').click()
-    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await yes(page)
     await expect(button(page, '删除 方')).toHaveCount(0)
     expect(world.customers).not.toContain(added)
   })
@@ -161,7 +159,7 @@ test.describe('the boss', () => {
     await field(page, '请输入姓名').fill('新来的')
     await field(page, '请输入手机号码').fill('13957106666')
     await text(page, '保存').click()
-    await Promise.all([page.waitForRequest('**/myCustomerAdd'), page.getByText('确定', { exact: true }).locator('visible=true').click()])
+    await Promise.all([page.waitForRequest('**/myCustomerAdd'), yes(page)])
     // the device's own way back: the page is covered
     await page.goBack()
     await expect(text(page, '客户列表')).toBeVisible()

@@ -1,25 +1,8 @@
-import type { Page } from '@playwright/test'
-import { expect, field, open, test } from './app'
-import { film, photo } from './files'
+import { button, expect, field, open, seen, test, text, yes } from './app'
+import { addMedia, film, give, photo } from './files'
 
 const uploaded = expect.stringContaining('/uploads/')
 const WALL = '/pages/pagestore/advocacy/index'
-
-const seen = (page: Page, text: string | RegExp) => page.getByText(text).locator('visible=true')
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
-
-/** Hands over a file to whatever the tap opens; a picture is cut then. */
-async function give(page: Page, file: typeof photo, tap: () => Promise<void>) {
-  const picking = page.waitForEvent('filechooser')
-  await tap()
-  await (await picking).setFiles(file)
-  if (file === photo) await page.locator('.action--yes').click()
-}
-
-async function addMedia(page: Page, place: number, file: typeof photo) {
-  await page.getByRole('button', { name: '选择图片/ 视频' }).nth(place).click()
-  await give(page, file, () => seen(page, file === photo ? /^图片$/ : /^视频$/).click())
-}
 
 test.describe('a boss', () => {
   test.use({ person: '13800138000' })
@@ -31,27 +14,30 @@ test.describe('a boss', () => {
     await field(page, '请输入客户案例日记标题').fill('坚持补水 100%')
     await seen(page, '项目分类').click()
     await field(page, '请添加分类').fill('敏肌修护')
-    await seen(page, /^添加$/).click()
+    await text(page, '添加').click()
     await expect(seen(page, '确定添加敏肌修护分类')).toBeVisible()
-    await seen(page, /^确定$/).click()
+    await yes(page)
     await page.getByRole('option', { name: '敏肌修护' }).click()
     await seen(page, '选择客户').click()
     await page.getByRole('option').last().scrollIntoViewIfNeeded()
     await expect(page.getByRole('option')).toHaveCount(world.customers.length)
     await field(page, '搜索客户姓名').fill('方')
-    await seen(page, /^搜索$/).click()
+    await text(page, '搜索').click()
     await expect(page.getByRole('option')).toHaveCount(1)
     await page.getByRole('option', { name: '方雨晴' }).click()
     await seen(page, '操作时间').click()
-    await seen(page, /^确定$/).click()
-    for (const name of ['选择封面(Before)', '选择封面(After)']) await give(page, photo, () => button(page, name).click())
+    await yes(page)
+    for (const name of ['选择封面(Before)', '选择封面(After)']) {
+      await give(page, photo, () => button(page, name).click())
+      await yes(page)
+    }
     // a visit that goes does not take the next one's picture along
     await button(page, '新增本次护理记录').click()
     await button(page, '新增本次护理记录').click()
     await field(page, '请填写第N次').last().fill('1')
     await addMedia(page, 2, photo)
     await button(page, '删除护理记录').first().click()
-    await seen(page, /^确定$/).click()
+    await yes(page)
     await expect(button(page, '删除护理记录')).toHaveCount(1)
     await button(page, '确认发布').click()
     await expect(seen(page, '提交成功!')).toBeVisible()

@@ -1,6 +1,6 @@
 import { catchUp } from '../server/catchUp'
 import { totalsOf } from '../server/rules/commission'
-import { expect, field, open, passLogin, test } from './app'
+import { button, expect, field, open, passLogin, test, typePassword } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -11,7 +11,6 @@ test('a friend follows a shared link, logs in and buys: the commission is expect
   const before = totalsOf(world, boss.id)
   const shared = world.sharedGoods.find(({ reward }) => reward === 16)!
   world.addresses.push({ ...world.addresses[0], id: 77, user_id: friend.id })
-  const button = (name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
 
   const phone = await another()
   await open(phone, `/pages/index/share?pages=goodsDetailed&productId=${shared.goods_id}&isfx=true&isDistribution=true&fatherId=${boss.id}&fx_id=${shared.id}`)
@@ -22,42 +21,42 @@ test('a friend follows a shared link, logs in and buys: the commission is expect
   await phone.getByRole('button', { name: '+' }).click()
   await phone.getByRole('button', { name: '确定' }).click()
   await phone.getByRole('button', { name: '立即支付' }).click()
-  for (const digit of '123456') await phone.getByRole('button', { name: digit, exact: true }).click()
+  await typePassword(phone)
   await expect(phone.getByText('付款成功')).toBeVisible()
   const order = world.orders.at(-1)!
   expect(order).toMatchObject({ user_id: friend.id, referrer: boss.id, otype: 'FX', reward: 32 })
 
   await open(page, '/pages/tabBar/my')
-  await button('分销中心').click()
+  await button(page, '分销中心').click()
   await expect(page.getByText((before.expected + 32).toFixed(2))).toBeVisible()
-  await button('推广订单').click()
+  await button(page, '推广订单').click()
   await expect(page.getByText(order.sNo)).toBeVisible()
-  await button('返回').click()
+  await button(page, '返回').click()
 
   order.status = 3
   const left = (before.left + 32).toFixed(2)
-  await button('佣金明细').click()
+  await button(page, '佣金明细').click()
   await expect(page.getByText('+32.00')).toBeVisible()
-  await button('返回').click()
+  await button(page, '返回').click()
   await expect(page.getByText(`${left}可提现佣金`)).toBeVisible()
 
-  await button('提现').click()
+  await button(page, '提现').click()
   await page.getByText('请添加银行卡').click()
   for (const [name, text] of [['持卡人姓名', boss.nickname], ['银行卡号', '6225880123456789'], ['开户银行', '招商银行'], ['开户支行', '文三路支行']]) await field(page, `请输入${name}`).fill(text)
-  await button('确认添加').click()
+  await button(page, '确认添加').click()
   await field(page, '可提现').fill('32')
-  await button('获取验证码').click()
+  await button(page, '获取验证码').click()
   await field(page, '请输入短信验证码').fill('123456')
-  await button('确认提现').click()
+  await button(page, '确认提现').click()
   await expect(page.getByText('正在审核，审核通过后到账')).toBeVisible()
-  await button('完成').click()
+  await button(page, '完成').click()
   await expect(page.getByText(`${before.left.toFixed(2)}可提现佣金`)).toBeVisible()
-  await button('提现').click()
+  await button(page, '提现').click()
   await expect(page.getByText('有一笔提现正在审核中')).toBeVisible()
 
   world.withdrawals.at(-1)!.added = new Date(0)
   catchUp(world)
-  await button('提现明细').click()
+  await button(page, '提现明细').click()
   await page.getByText('审核成功').click()
   await expect(page.getByText('佣金已转入您的银行卡')).toBeVisible()
 

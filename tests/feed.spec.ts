@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, open, test } from './app'
+import { expect, open, test, yes } from './app'
 
 const HOME = '/pages/pagestore/tabbar/home'
 
@@ -63,7 +63,7 @@ test('comments appear where the reader is, one after the other, and are counted'
   await expect(card(page, 14)).toBeAttached()
   await expect(button(page, 11, '评论')).toHaveText(String(before + 2))
   await button(page, 11, '删除评论').last().click()
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   await expect(button(page, 11, '评论')).toHaveText(String(before + 1))
   expect(record.comments.at(-1)?.content).toBe('写得很清楚')
 })

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
-import { expect, field, open, test } from './app'
+import { expect, field, open, test, typePassword } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -32,7 +32,7 @@ test('a shopper finds the sale, buys one piece of it and collects that at a stor
   await page.getByRole('button', { name: '请选择自提门店' }).click()
   await page.getByRole('radio').first().click()
   await page.getByRole('button', { name: '立即支付' }).click()
-  for (const digit of '123456') await page.getByRole('button', { name: digit, exact: true }).click()
+  await typePassword(page)
   await expect(page.getByText('抢购成功')).toBeVisible()
 
   const order = world.orders.at(-1)!

@@ -1,19 +1,18 @@
 import type { Page } from '@playwright/test'
-import { expect, field, open, test } from './app'
+import { button, expect, field, open, seen, test, text, yes } from './app'
 
 test.use({ person: '13800138000' })
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
 const box = (page: Page, name: string) => page.getByRole('checkbox', { name }).locator('visible=true')
 
 async function addRule(page: Page, amount: string, ...provinces: string[]) {
-  await page.getByText('添加规则', { exact: true }).locator('visible=true').click()
+  await text(page, '添加规则').click()
   await field(page, '请输入运费金额').fill(amount)
-  await page.getByText('请选择省份').locator('visible=true').click()
+  await seen(page, '请选择省份').click()
   // whatever is tapped first, they stand in the order of the list
   for (const name of [...provinces].reverse()) await box(page, name).click()
   await button(page, '保存').click()
-  await expect(page.getByText(provinces.join(), { exact: true }).locator('visible=true')).toBeVisible()
+  await expect(text(page, provinces.join())).toBeVisible()
   await button(page, '保存').click()
   await expect(page.getByText(`${amount} 元运费`)).toBeVisible()
 }
@@ -23,8 +22,8 @@ test('a template gets a price for each province, and leaves nothing to the next 
   await open(page, '/pages/pagestore/merchandise/freight')
   await button(page, '添加运费模板').click()
   await addRule(page, '6.5', '上海市', '浙江省')
-  await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
-  await page.getByText('确定', { exact: true }).click()
+  await button(page, '返回').click()
+  await yes(page)
 
   await button(page, '添加运费模板').click()
   await button(page, '保存').click()
@@ -33,12 +32,12 @@ test('a template gets a price for each province, and leaves nothing to the next 
   await button(page, '保存').click()
   await expect(page.getByText('请添加运费规则')).toBeVisible()
   await addRule(page, '9.5', '上海市', '浙江省')
-  await page.getByText('添加规则', { exact: true }).locator('visible=true').click()
-  await page.getByText('请选择省份').locator('visible=true').click()
+  await text(page, '添加规则').click()
+  await seen(page, '请选择省份').click()
   await expect(box(page, '江苏省')).toBeVisible()
   await expect(box(page, '浙江省')).toHaveCount(0)
-  await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
-  await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
+  await button(page, '返回').click()
+  await button(page, '返回').click()
   await page.getByRole('switch', { name: '设为默认' }).click()
   await button(page, '保存').click()
   await expect(page.getByText('未使用')).toBeVisible()
@@ -70,7 +69,7 @@ test('the default moves; a template in use is only looked at, any other one is e
   await page.getByText('18 元运费').click()
   await expect(page.getByText('内蒙古自治区,西藏自治区,青海省,宁夏回族自治区,新疆维吾尔自治区')).toBeVisible()
   await expect(button(page, '保存')).toHaveCount(0)
-  await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
+  await button(page, '返回').click()
 
   await button(page, '编辑').click()
   await page.locator('input').locator('visible=true').fill('三省包邮')
@@ -78,7 +77,7 @@ test('the default moves; a template in use is only looked at, any other one is e
   await expect(page.getByText('三省包邮')).toBeVisible()
   await button(page, '编辑').click()
   await button(page, '删除模板').click()
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   await expect(page.getByText('标准运费')).toBeVisible()
   await expect.poll(() => world.freightTemplates.map(({ id }) => id)).toEqual([1, 2])
 })
@@ -96,7 +95,7 @@ test('a group buy of the platform is picked, once there is a freight template, a
   await page.getByText('去添加', { exact: true }).click()
   await expect(page.getByText('还没有运费模板', { exact: true })).toBeVisible()
   world.freightTemplates = templates
-  await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
+  await button(page, '返回').click()
   await button(page, '添加商品').click()
 
   await page.getByText('请选择开始时间').click()
@@ -113,7 +112,7 @@ test('a group buy of the platform is picked, once there is a freight template, a
   const activity = world.groupActivities.at(-1)!
   expect(activity).toMatchObject({ picked: 1, music: 'audio/2.mp3' })
   expect(world.goods[0]).toMatchObject({ id: activity.goods_id, mch_id: 1, name, status: 2, freight_id: 1 })
-  await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
+  await button(page, '返回').click()
   await expect(box(page, name).first()).not.toBeChecked()
 
   const shopper = await another('13800138001')

@@ -1,9 +1,6 @@
-import type { Page } from '@playwright/test'
-import { expect, field, open, test } from './app'
+import { button, expect, field, loseAnswer, open, seen, test, yes } from './app'
 
 test.use({ person: '13800138000' })
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
 
 test('money leaves once for a bank card that was added on the way, though the answer is lost', async ({ page, world }) => {
   world.cards = []
@@ -21,10 +18,7 @@ test('money leaves once for a bank card that was added on the way, though the an
   await button(page, '确认提现').click()
   await expect(page.getByText('不能低于最低提现金额')).toBeVisible()
   await page.locator('.money input').fill('300.509')
-  await page.route('**/index.php*', async (route) => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
+  await loseAnswer(page, '**/index.php*')
   await button(page, '确认提现').dblclick()
   await expect(page.getByText('提现申请已提交')).toBeVisible()
   await expect(page.getByText('￥300.50')).toBeVisible()
@@ -53,7 +47,7 @@ test('who looks elsewhere after a lost answer learns whether the money has left'
     await page.getByText('招商银行（尾号2668）').click()
     await page.getByText('使用新卡提现').click()
     await expect(field(page, '请输入持卡人姓名')).toBeVisible()
-    await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
+    await button(page, '返回').click()
   }
   await open(page, '/pages/pagestore/myCha/putForward?type=store')
   await page.getByText('全部提现').click()
@@ -75,7 +69,7 @@ test('a card with a wrong name is put right, and a failed reload hides no card',
     for (const [title, text] of [['持卡人姓名', name], ['银行卡号', number], ['开户银行', '招商银行'], ['开户支行', '文三路支行']]) await field(page, `请输入${title}`).fill(text)
     await page.route('**/index.php*', route => route.request().postData()?.includes('withdrawal_terms') ? route.abort() : route.continue())
     await button(page, '确认添加').click()
-    await expect(page.getByText(`招商银行（尾号${number.slice(-4)}）`).locator('visible=true').first()).toBeVisible()
+    await expect(seen(page, `招商银行（尾号${number.slice(-4)}）`).first()).toBeVisible()
   }
   await open(page, '/pages/pagestore/myCha/putForward?type=store')
   await page.getByText('招商银行（尾号2668）').click()
@@ -107,7 +101,7 @@ test('records of money and points, and a refused withdrawal is deleted', async (
   await page.getByText('提现到招商银行').click()
   await expect(page.getByText('开户姓名与银行卡不一致')).toBeVisible()
   await button(page, '删除').click()
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   await expect(page.getByText('暂无记录')).toBeVisible()
   expect(world.withdrawals.map(({ status }) => status)).toEqual([1])
 })

@@ -1,14 +1,6 @@
-import type { Page } from '@playwright/test'
-import { expect, open, passLogin, test } from './app'
+import { button, expect, open, passLogin, test, typePassword } from './app'
 
 test.use({ person: '13800138000' })
-
-const tap = (page: Page, name: string) => page.getByRole('button', { name }).locator('visible=true').click()
-
-async function typePassword(page: Page) {
-  await expect(page.getByText('请输入支付密码')).toBeVisible()
-  for (const digit of '123456') await page.getByRole('button', { name: digit, exact: true }).locator('visible=true').click()
-}
 
 test('a shopper opens a group and pays; a friend follows the link as a visitor, logs in and joins; both see it succeed', async ({ page, world, another }) => {
   await open(page, '/pagesA/group/group')
@@ -17,9 +9,9 @@ test('a shopper opens a group and pays; a friend follows the link as a visitor, 
   await expect(page.getByText('拼团玩法')).toBeVisible()
   await page.getByRole('button', { name: /2人团/ }).click()
   await page.getByRole('radio').first().click()
-  await tap(page, '确定')
+  await button(page, '确定').click()
   await expect(page.getByText('订单确认')).toBeVisible()
-  await tap(page, '立即支付')
+  await button(page, '立即支付').click()
   await typePassword(page)
   await expect(page.getByText('还差')).toBeVisible()
 
@@ -29,12 +21,12 @@ test('a shopper opens a group and pays; a friend follows the link as a visitor, 
   const friend = await another()
   world.addresses.push({ ...world.addresses[0], id: 77, user_id: world.people.find(({ mobile }) => mobile === '13800138001')!.id })
   await open(friend, `/pages/index/share?pages=group_end&sNo=${order.sNo}&activity_no=2&isfx=true`)
-  await tap(friend, '立即参团')
+  await button(friend, '立即参团').click()
   await passLogin(friend, '13800138001')
-  await tap(friend, '立即参团')
+  await button(friend, '立即参团').click()
   await friend.getByRole('radio').first().click()
-  await tap(friend, '确定')
-  await tap(friend, '立即支付')
+  await button(friend, '确定').click()
+  await button(friend, '立即支付').click()
   const paid = friend.waitForRequest(request => !!request.postData()?.includes('m=wallet_pay'))
   await typePassword(friend)
   await expect(friend.getByText('拼团成功').first()).toBeVisible()

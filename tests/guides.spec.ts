@@ -1,12 +1,10 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
-import { expect, field, open, test } from './app'
+import { button, expect, field, open, test, text, yes } from './app'
 
 test.use({ person: '13800138000' })
 
 const EDITOR = '/pages/pagestore/storeadmin/editProject'
-const text = (page: Page, name: string) => page.getByText(name, { exact: true }).locator('visible=true')
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
 const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click()
 const paper = (page: Page) => page.locator('.ql-editor[contenteditable=true]')
 const entries = (world: World, guide: number) => world.guideEntries.filter(entry => entry.guide === guide)
@@ -31,7 +29,7 @@ test('a boss adds a service, sorts it into a category, and deletes it again', as
 
   await text(page, '删除服务').click()
   await button(page, '删除 足部 & 小腿=放松?').click()
-  await text(page, '确定').click()
+  await yes(page)
   await expect(page.getByText('足部 & 小腿=放松?')).toHaveCount(0)
   expect(service).toMatchObject({ gone: true, product_name: '足部 & 小腿=放松?' })
 })
@@ -75,7 +73,7 @@ test('a guide grows by a standard, scripts, a material and a course', async ({ p
   await page.getByRole('radio', { name: '第一次到店怎么聊' }).click()
   await button(page, '切换课程').click()
   await button(page, '解除 第一次到店怎么聊').click()
-  await text(page, '确定').click()
+  await yes(page)
   await expect(text(page, '暂无数据')).toBeVisible()
   expect(entries(world, 107)).toMatchObject([
     { type: 1, name: '头皮养护标准', content: expect.stringContaining('先检测，再清洁') },

@@ -1,5 +1,5 @@
 import { monthScore } from '../server/rules/rewards'
-import { expect, open, swipe, tab, test } from './app'
+import { button, expect, open, swipe, tab, test } from './app'
 
 const HOME = '/pages/pagestore/tabbar/home'
 
@@ -112,7 +112,7 @@ test.describe('a boss without a store', () => {
     await expect(page.getByText('还没有门店，请先添加门店！')).toBeVisible()
     await expect(page.getByRole('button', { name: '添加线下门店' })).toBeVisible()
     world.branches.push({ ...world.branches[0], id: 41, mch_id: 4, name: '初见一店' })
-    await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
+    await button(page, '返回').click()
     await expect(page.getByRole('button', { name: '初见一店' })).toBeVisible()
   })
 })

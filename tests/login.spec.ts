@@ -1,11 +1,4 @@
-import { expect, expectMember, open, test } from './app'
-
-async function typePassword(page: import('@playwright/test').Page, phone: string, password = 'Abc123') {
-  await page.locator('input').nth(0).fill(phone)
-  await page.locator('input').nth(1).fill(password)
-  await page.getByRole('checkbox', { name: '同意隐私政策和用户协议' }).click()
-  await page.getByRole('button', { name: '登录', exact: true }).click()
-}
+import { expect, expectMember, open, passLogin, test } from './app'
 
 test('a first start leads through the guide to the login and home, and a reload keeps the login', async ({ page, world }) => {
   await page.goto('/')
@@ -21,7 +14,7 @@ test('a first start leads through the guide to the login and home, and a reload 
     await expect(page.getByText('8s 后进入')).toBeVisible({ timeout: 1000 })
   }).toPass()
   await page.getByRole('button', { name: '立即体验' }).click()
-  await typePassword(page, '13800138000')
+  await passLogin(page, '13800138000')
   await expectMember(page, '林知夏')
   expect(world.logins.size).toBe(1)
   await page.reload()
@@ -30,7 +23,7 @@ test('a first start leads through the guide to the login and home, and a reload 
 
 test('what is wrong with a login is said, and what was typed stays', async ({ page }) => {
   await open(page, '/pages/login/login')
-  await typePassword(page, '13800138000', 'wrong')
+  await passLogin(page, '13800138000', 'wrong')
   await expect(page.getByText('手机号或密码错误')).toBeVisible()
   await expect(page.locator('input').nth(0)).toHaveValue('13800138000')
 
@@ -71,7 +64,7 @@ test('a code login works once the code was asked for', async ({ page }) => {
 
 test('a store that is not approved leads to the review notice', async ({ page }) => {
   await open(page, '/pages/login/login')
-  await typePassword(page, '13800138009')
+  await passLogin(page, '13800138009')
   await expect(page.getByText('门店资料审核中，请耐心等待')).toBeVisible()
   await expect(page.getByText('审核中', { exact: true })).toBeVisible()
 })
@@ -86,7 +79,7 @@ test.describe('with a login', () => {
     world.logins.clear()
     await page.reload()
     await expect(page.getByText('请登录!')).toBeVisible()
-    await typePassword(page, '13900139000')
+    await passLogin(page, '13900139000')
     await expectMember(page, '沈南枝')
     const kept = await page.evaluate(() => ['mch_id', 'bind_mch_id', 'orgId', 'authority'].map(key => localStorage.getItem(key)))
     expect(kept.map(value => JSON.parse(value!).data)).toEqual([2, 2, 21, { work: true, itemHall: true }])

@@ -1,28 +1,18 @@
 import type { Page } from '@playwright/test'
-import { readFileSync } from 'node:fs'
-import { expect, field, open, test } from './app'
+import { button, expect, field, open, test, yes } from './app'
+import { film, give, photo } from './files'
 
 test.use({ person: '13800138001' })
 
-const photo = { name: 'poster.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mNkYAAAAAYAAjCB0C8AAAAASUVORK5CYII=', 'base64') }
-const film = { name: 'walk.mp4', mimeType: 'video/mp4', buffer: readFileSync('server/pictures/clip.mp4') }
-
 const card = (page: Page, caption: string) => page.locator('.card').filter({ hasText: caption }).locator('visible=true').first()
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
 const library = '/pages/pagestore/tabbar/material'
-
-async function pick(page: Page, name: string, files: object | object[]) {
-  const picking = page.waitForEvent('filechooser')
-  await button(page, name).click()
-  await (await picking).setFiles(files as [])
-}
 
 test('a manager adds pictures with a caption under a label, and finds them in the library', async ({ page, world }) => {
   await open(page, library)
   await expect(card(page, '护理前后对比')).toBeVisible()
   await button(page, '更多操作').click()
   await button(page, '上传素材').click()
-  await pick(page, '添加图片', [photo, { ...photo, name: 'second.png' }])
+  await give(page, [photo, { ...photo, name: 'second.png' }], () => button(page, '添加图片').click())
   await expect(page.getByRole('button', { name: '删除图片' })).toHaveCount(2)
   await page.getByRole('radio', { name: '视频' }).click()
   await expect(page.getByText('只能同时提交一种素材类型')).toBeVisible()
@@ -36,7 +26,7 @@ test('a manager adds pictures with a caption under a label, and finds them in th
   expect(world.materials[0]).toMatchObject({ type: 2, label_id: 3, explain: '秋天的第一次护理', file_path: [expect.stringContaining('/uploads/'), expect.stringContaining('/uploads/')] })
 
   await card(page, '秋天的第一次护理').getByRole('button', { name: '删除' }).click()
-  await page.getByText('确定', { exact: true }).locator('visible=true').click()
+  await yes(page)
   await expect(page.getByText('秋天的第一次护理')).toHaveCount(0)
   expect(world.materials[0].id).toBe(801)
 })
@@ -44,7 +34,7 @@ test('a manager adds pictures with a caption under a label, and finds them in th
 test('a refused film stays in its form', async ({ page, world }) => {
   await open(page, '/pagesC/material/add')
   await page.getByRole('radio', { name: '视频' }).click()
-  await pick(page, '添加视频', film)
+  await give(page, film, () => button(page, '添加视频').click())
   await expect(page.getByRole('button', { name: '删除视频' })).toBeVisible()
   await button(page, '添加视频').click()
   await expect(page.getByText('只能提交单个视频')).toBeVisible()
@@ -79,7 +69,7 @@ test('a label, a started search and the favourites narrow the library; a preview
   await card(page, '居家护理小卡片').getByRole('button', { name: '查看图片' }).click()
   await expect(page.getByText('1/3', { exact: true })).toBeVisible()
   world.materials = []
-  await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
+  await button(page, '返回').click()
   await expect(card(page, '居家护理小卡片')).toBeVisible()
 })
 

@@ -1,22 +1,10 @@
-import type { Page } from '@playwright/test'
 import { balanceOf, walletFor } from '../server/rules/wallet'
 import type { World } from '../server/world'
-import { expect, open, passLogin, test } from './app'
+import { button, expect, loseAnswer, open, passLogin, test, typePassword } from './app'
 
 const DAY = 86_400_000
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
 const idOf = (world: World, mobile: string) => world.people.find(one => one.mobile === mobile)!.id
-
-async function typePassword(page: Page) {
-  for (const digit of '123456') await button(page, digit).last().click()
-}
-
-/** Answers to the next requests are lost, though these arrive. */
-const loseAnswer = (page: Page, times = 1) => page.route('**/index.php*', async (route) => {
-  await route.fetch()
-  await route.abort()
-}, { times })
 
 test('who follows a member\'s link logs in, buys once though the answer is lost, pays less from then on, and the member is rewarded', async ({ page, world }) => {
   const [buyer, member] = ['13800138001', '13800138000'].map(mobile => idOf(world, mobile))
@@ -28,7 +16,7 @@ test('who follows a member\'s link logs in, buys once though the answer is lost,
   await button(page, '立即开通').click()
   await page.getByRole('radio', { name: '余额支付' }).click()
   await button(page, '确定').click()
-  await loseAnswer(page)
+  await loseAnswer(page, '**/index.php*')
   await typePassword(page)
   await expect(page.getByText('会员购买成功')).toBeVisible()
   await expect(page.getByText(/银卡会员有效期至/)).toBeVisible()
@@ -74,7 +62,7 @@ test.describe('a member', () => {
     await button(page, '立即升级').click()
     await page.getByRole('radio', { name: '余额支付' }).click()
     await button(page, '确定').click()
-    await loseAnswer(page, 2)
+    await loseAnswer(page, '**/index.php*', 2)
     await typePassword(page)
     await expect(page.getByText(/黑金会员有效期至/)).toBeVisible()
     expect(world.gradeOrders).toHaveLength(1)
@@ -91,7 +79,7 @@ test.describe('a member', () => {
     await button(page, '立即续费').click()
     await page.getByRole('radio', { name: '余额支付' }).click()
     await button(page, '确定').click()
-    await loseAnswer(page, 3)
+    await loseAnswer(page, '**/index.php*', 3)
     await typePassword(page)
     await expect(page.getByText(/还不知道是否付款成功/)).toBeVisible()
     await page.goBack()

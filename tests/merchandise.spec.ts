@@ -1,22 +1,13 @@
 import type { Page } from '@playwright/test'
-import { expect, field, open, test } from './app'
-import { photo } from './files'
+import { button, expect, field, open, option, seen, test, text } from './app'
+import { give, photo } from './files'
 
 test.use({ person: '13800138000' })
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
-const text = (page: Page, words: string) => page.getByText(words, { exact: true }).locator('visible=true')
-
-async function pick(page: Page, tap: () => Promise<void>, files = [photo]) {
-  const picking = page.waitForEvent('filechooser')
-  await tap()
-  await (await picking).setFiles(files)
-}
 
 /** A line of a form that opens a list, and what is chosen there. */
 async function choose(page: Page, line: string, choice: string) {
   await text(page, line).click()
-  await page.getByRole('option', { name: choice, exact: true }).locator('visible=true').click()
+  await option(page, choice).click()
 }
 
 test('a new product is written, approved and put on the shelf, and a shopper picks its colour', async ({ page, world, another }) => {
@@ -28,8 +19,8 @@ test('a new product is written, approved and put on the shelf, and a shopper pic
   await button(page, '确定').click()
   await choose(page, '请选择商品品牌', '山茶')
   await choose(page, '请选择单位', '瓶')
-  await pick(page, () => page.getByText('上传图片').locator('visible=true').first().click())
-  await pick(page, () => page.getByText('上传图片').locator('visible=true').first().click())
+  await give(page, photo, () => seen(page, '上传图片').first().click())
+  await give(page, photo, () => seen(page, '上传图片').first().click())
 
   await text(page, '请设置商品属性').click()
   await text(page, '请选择属性名称').click()
@@ -41,7 +32,7 @@ test('a new product is written, approved and put on the shelf, and a shopper pic
   await button(page, '添加').click()
   await expect(page.getByRole('checkbox', { name: '浅蓝，珠光' })).toBeChecked()
   await page.locator('.input input').locator('visible=true').nth(2).fill('108')
-  await pick(page, () => page.getByRole('button', { name: '上传图片' }).locator('visible=true').nth(1).click())
+  await give(page, photo, () => page.getByRole('button', { name: '上传图片' }).locator('visible=true').nth(1).click())
   await button(page, '完成').click()
   await expect(text(page, '粉色，浅蓝，珠光')).toBeVisible()
 

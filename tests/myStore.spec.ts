@@ -1,9 +1,5 @@
-import type { Page } from '@playwright/test'
-import { expect, field, open, swipe, test } from './app'
-import { photo } from './files'
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).locator('visible=true')
-const answer = (page: Page) => page.getByText('确定', { exact: true }).locator('visible=true').click()
+import { button, expect, field, open, swipe, test, yes } from './app'
+import { give, photo } from './files'
 
 test.describe('a boss without any store', () => {
   test.use({ person: '13800138008' })
@@ -28,7 +24,7 @@ test.describe('a boss without any store', () => {
     await button(page, '保存').click()
     await expect(page.getByText('请选择地区并填写详细地址')).toBeVisible()
     await page.getByText('所在地区').click()
-    await answer(page)
+    await yes(page)
     await field(page, '街道、楼栋、门牌号').fill('文一路 1 号')
     await button(page, '保存').click()
     await page.getByRole('radio', { name: '企业' }).click()
@@ -51,9 +47,7 @@ test.describe('a boss without any store', () => {
 
     await button(page, '重新申请').click()
     await expect(field(page, '请输入店铺名称')).toHaveValue('初见小铺')
-    const chooser = page.waitForEvent('filechooser')
-    await button(page, '上传').click()
-    await (await chooser).setFiles(photo)
+    await give(page, photo, () => button(page, '上传').click())
     await page.getByRole('checkbox', { name: '我已阅读并同意' }).click()
     await button(page, '提交申请').click()
     await expect(page.getByText('提交成功')).toBeVisible()
@@ -86,12 +80,10 @@ test.describe('a boss', () => {
     await button(page, '添加门店').click()
     await button(page, '保存').click()
     await expect(page.getByText('请先补充头像信息!')).toBeVisible()
-    const chooser = page.waitForEvent('filechooser')
-    await page.getByText('头像设置').click()
-    await (await chooser).setFiles(photo)
+    await give(page, photo, () => page.getByText('头像设置').click())
     await field(page, '请输入门店名称').fill('城西店')
     await page.getByText('请选择营业时间').click()
-    await answer(page)
+    await yes(page)
     await button(page, '保存').click()
     await expect(page.getByText('城西店')).toBeVisible()
     await expect(page.getByText('营业时间 12:30~17:30')).toBeVisible()
@@ -111,7 +103,7 @@ test.describe('a boss', () => {
     await field(newcomer, '请输入密码').fill('Qihe2026')
     await field(newcomer, '请再次确认密码').fill('Qihe2026')
     await button(newcomer, '确认加入').click()
-    await answer(newcomer)
+    await yes(newcomer)
     await expect(newcomer.getByText('关注公众号')).toBeVisible()
 
     await page.locator('.layer--open .shade').click({ position: { x: 9, y: 9 } })
@@ -137,7 +129,7 @@ test.describe('a boss', () => {
     await page.getByRole('option', { name: '所有门店' }).click()
     await expect(row).toContainText('城西店')
     await draw('删除')
-    await answer(page)
+    await yes(page)
     await expect(row).toHaveCount(0)
     expect(world.people.find(({ nickname }) => nickname === '阿初')).toMatchObject({ mch_id: 0, mch_store_id: 0 })
   })
@@ -158,16 +150,16 @@ test.describe('a boss', () => {
     await button(page, '店铺设置').click()
     await page.getByText('店铺简介').click()
     await field(page, '用一句话介绍店铺').fill('新的简介')
-    await answer(page)
+    await yes(page)
     await expect(button(page, /店铺简介.*新的简介/)).toBeVisible()
     await button(page, '关闭店铺').click()
-    await answer(page)
+    await yes(page)
     await expect(page.getByText('店铺还有未完成的订单，不能关闭')).toBeVisible()
 
     world.orders = world.orders.filter(({ shop_id }) => shop_id !== 1)
     world.auctions = []
     await button(page, '关闭店铺').click()
-    await answer(page)
+    await yes(page)
     await button(page, '我的店铺').click()
     await expect(button(page, '申请开店')).toBeVisible()
     expect(world.merchants[0]).toMatchObject({ shop: 0, shop_information: '新的简介' })

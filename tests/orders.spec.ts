@@ -1,4 +1,4 @@
-import { expect, open, passLogin, test } from './app'
+import { expect, open, passLogin, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -9,7 +9,7 @@ test('an unpaid order is cancelled and its goods can be sold again', async ({ pa
   await open(page, '/pages/order/myOrder?status=1')
   await expect(page.getByText('￥255.00')).toBeVisible()
   await page.getByRole('button', { name: '取消订单' }).click()
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   await expect(page.getByText('还没有相关订单')).toBeVisible()
   expect([order.status, sku.stock]).toEqual([6, stock + order.lines[0].num])
 
@@ -17,7 +17,7 @@ test('an unpaid order is cancelled and its goods can be sold again', async ({ pa
   await page.getByText(order.lines[0].name).first().click()
   await expect(page.getByText('订单详情')).toBeVisible()
   await page.getByRole('button', { name: '删除订单' }).locator('visible=true').click()
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   await expect(page.getByText('我的订单', { exact: true })).toBeVisible()
   await expect(page.getByText('￥255.00')).toHaveCount(0)
 })
@@ -33,7 +33,7 @@ test('the order that was received can be reviewed; a pickup order shows its code
   await page.getByText(sent.lines[0].name).click()
   await expect(page.getByText(sent.sNo)).toBeVisible()
   await page.getByRole('button', { name: '确认收货' }).click()
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   await expect(page.getByText('交易成功')).toBeVisible()
   await expect(page.getByRole('button', { name: '评价' })).toBeVisible()
   expect(sent.status).toBe(3)
@@ -69,7 +69,7 @@ test.describe('addresses', () => {
 
     await page.getByRole('button', { name: '删除' }).first().click()
     await expect(page.getByText('这是默认地址，确定删除吗？')).toBeVisible()
-    await page.getByText('确定', { exact: true }).click()
+    await yes(page)
     await expect(page.getByText('删除成功')).toBeVisible()
     expect(world.addresses.map(({ name, is_default }) => [name, is_default])).toEqual([['周予安2', 0]])
     expect(await kept(page)).toBeNull()

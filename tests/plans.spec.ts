@@ -1,14 +1,12 @@
 import type { Page } from '@playwright/test'
 import { addMonths, dayText } from '../src/rules/dates'
-import { expect, open, test } from './app'
+import { button, expect, loseAnswer, open, test, text, yes } from './app'
 
 const MONTHLY = '/pages/pagestore/monthly/index'
 const YEAR = '/pages/pagestore/clientele/yearPlanPage?name=X&id='
 const monthOf = (from: number) => dayText(addMonths(new Date(), from)).slice(0, 7)
 const month = monthOf(0)
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).locator('visible=true')
-const text = (page: Page, words: string) => page.getByText(words, { exact: true }).locator('visible=true')
 const box = (page: Page) => page.locator('.layer--open').last()
 
 /** Fills the small form that lies over the page. */
@@ -80,10 +78,7 @@ test.describe('a member of staff', () => {
     await chooseService(page, '胶原提拉')
     await row.getByText('填写金额').click()
     await enter(page, 777)
-    await page.route('**/setPerformanceTargetPlan', async (route) => {
-      await route.fetch()
-      await route.abort()
-    }, { times: 1 })
+    await loseAnswer(page, '**/setPerformanceTargetPlan')
     await button(page, '提交').click()
     await expect(page.getByText('还不确定是否已保存')).toBeVisible()
     const handed = planned().length
@@ -108,7 +103,7 @@ test.describe('a member of staff', () => {
     await expect(box(page).locator('input')).toHaveCount(2)
     await box(page).locator('input').first().fill('555')
     await button(page, '删除').last().click()
-    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await yes(page)
     await expect(box(page).locator('input')).toHaveCount(1)
     await text(page, '+新增').click()
     await text(page, '业绩目标').click()
@@ -172,7 +167,7 @@ test.describe('the boss', () => {
     await expect(page.getByText('仅限本人修改!')).toBeVisible()
     await page.goBack()
     await button(page, '选择年度').click()
-    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await yes(page)
     await expect(text(page, '全部月份')).toBeVisible()
     await expect(page.locator('.member .target')).toHaveCount(12)
 

@@ -1,6 +1,6 @@
 import { pointsOf } from '../server/rules/points'
 import { balanceOf } from '../server/rules/wallet'
-import { expect, open, passLogin, test } from './app'
+import { button, expect, open, passLogin, seen, test, text, typePassword } from './app'
 
 test.describe('a shopper', () => {
   test.use({ person: '13800138000' })
@@ -11,22 +11,21 @@ test.describe('a shopper', () => {
     const offered = world.pointsGoods[1]
     const goods = world.goods.find(({ id }) => id === offered.goods_id)!
     goods.freight_id = 1
-    const button = (name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
 
     await open(page, '/pagesB/integral/integral?toBack=true&needLogin=1')
     await expect(page.getByText('我的积分：500')).toBeVisible()
-    await page.getByText(goods.name, { exact: true }).locator('visible=true').click()
-    await button('立即兑换').click()
+    await text(page, goods.name).click()
+    await button(page, '立即兑换').click()
     await expect(page.getByText('商品金额（余额￥1000.00）')).toBeVisible()
-    await button('确认兑换').dblclick()
-    for (const key of '123456') await button(key).click()
+    await button(page, '确认兑换').dblclick()
+    await typePassword(page)
     await expect(page.getByText('付款成功').last()).toBeVisible()
     await expect(page.getByText('￥17.90+150')).toBeVisible()
     expect([pointsOf(world, user_id), balanceOf(wallet)]).toEqual([350, 982.1])
 
     await open(page, '/pagesB/integral/exchange')
     await page.getByText('￥9.90+150').click()
-    await expect(page.getByText('待发货').locator('visible=true')).toBeVisible()
+    await expect(seen(page, '待发货')).toBeVisible()
     await expect(page.getByText('￥17.90+150')).toBeVisible()
     expect(world.orders.filter(({ otype }) => otype === 'integral')).toHaveLength(1)
   })

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { expect, open, test } from './app'
+import { expect, open, test, yes } from './app'
 
 test.use({ person: '13800138001' })
 
@@ -59,7 +59,7 @@ test('a label leads to the records of its category, and is made, changed and del
   await page.locator('.page > .layer--open > .shade').click({ position: { x: 180, y: 20 } })
   await expect(page.getByText('工作日志')).toBeHidden()
   await press(page, bubble, page.getByText('确认删除"身体养护"品项数据？'))
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   await expect(bubble).toBeHidden()
   expect(own()).toEqual([])
 })

@@ -1,12 +1,10 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './app'
-
-const visible = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last()
+import { button, expect, test } from './app'
 
 /** Taps on until the question is there: a tap while a card moves does not count. */
 async function nextTo(page: Page, title: string) {
   await expect(async () => {
-    if (!await page.getByText(title, { exact: true }).isVisible()) await visible(page, '下一题').click()
+    if (!await page.getByText(title, { exact: true }).isVisible()) await button(page, '下一题').last().click()
     await expect(page.getByText(title, { exact: true })).toBeVisible({ timeout: 300 })
   }).toPass({ intervals: [100] })
 }
@@ -33,10 +31,10 @@ test('a customer fills in a form from its link, without a login', async ({ page,
 
   await page.getByText('老顾客').click()
   await page.route('**/storeH5FormSave', route => route.fulfill({ json: { code: 500, message: '', data: null } }), { times: 1 })
-  await visible(page, '提交').click()
+  await button(page, '提交').last().click()
   await expect(page.getByText('出错了，请联系管理员')).toBeVisible()
   await page.getByText('朋友介绍').click()
-  await visible(page, '提交').click()
+  await button(page, '提交').last().click()
   await expect(page.getByText('感谢你的填写!')).toBeVisible()
   expect(world.filledForms).toMatchObject([{ user_id: 101, store_id: 11, answers: {
     field_1: '林深',

@@ -1,8 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, expectMember, open, test } from './app'
-
-const field = (page: Page, placeholder: string) => page.locator('uni-input').filter({ has: page.getByText(placeholder, { exact: true }) }).locator('input')
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+import { button, expect, expectMember, field, open, seen, test } from './app'
 
 async function fillStore(page: Page, phone: string) {
   await field(page, '请输入店铺名').fill('云朵小筑')
@@ -59,7 +56,7 @@ test('a link of another system brings the names along, and its contacts wait to 
   await button(page, '注册').click()
   expect((await (await asked).json()).data.exists).toBeTruthy()
   expect(world.sharedStores.filter(({ mch_id }) => mch_id === world.people.at(-1)?.mch_id).map(({ name }) => name)).toEqual(['和风里 · 湖滨店', '和风里 · 城西店'])
-  await expect(page.getByText('和风里 · 湖滨店').locator('visible=true')).toBeVisible()
+  await expect(seen(page, '和风里 · 湖滨店')).toBeVisible()
 })
 
 async function pickWechat(page: Page, name: string) {

@@ -2,14 +2,11 @@ import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
 import type { Report } from '../server/world/reports'
 import { addDays } from '../src/rules/dates'
-import { expect, field, open, test } from './app'
+import { button, expect, field, open, seen, test, text, yes } from './app'
 
 const FEED = '/pages/pagestore/tabbar/workLog'
 
-const seen = (page: Page, text: string | RegExp) => page.getByText(text).locator('visible=true')
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).locator('visible=true')
 const card = (page: Page, text: string | RegExp) => page.locator('.report').locator('visible=true').filter({ hasText: text })
-const yes = (page: Page) => seen(page, /^确定$/).click()
 
 /** A summary that says one thing. */
 function summary(world: World, id: number, name: string, value: string, more: Partial<Report> = {}) {
@@ -37,7 +34,7 @@ test.describe('a colleague', () => {
     expect(first.likes).toEqual([me.id])
     await report.getByRole('button', { name: '评论' }).click()
     await field(page, '请输入评论内容~').fill('辛苦了')
-    await seen(page, /^评论$/).click()
+    await text(page, '评论').click()
     await expect(report.getByText('陈小满：辛苦了')).toBeVisible()
     expect(first.comments).toMatchObject([{ user_id: me.id, content: '辛苦了' }])
     await report.getByRole('button', { name: '删除评论' }).click()
@@ -105,7 +102,7 @@ test.describe('a boss', () => {
     await open(page, '/pages/pagestore/tabbar/historeLog')
     await seen(page, '日志查询').click()
     await field(page, '输入你要查询的数据').fill('第4321份')
-    await seen(page, /^搜索$/).click()
+    await text(page, '搜索').click()
     await expect(card(page, '份')).toHaveText(/第4321份/)
     await page.goBack()
 
@@ -114,7 +111,7 @@ test.describe('a boss', () => {
     await expect(card(page, '陈小满').first()).toContainText('第3份')
     await expect(card(page, '苏禾')).toHaveCount(0)
     await field(page, '输入你要查询的数据').fill('第300份')
-    await seen(page, /^搜索$/).click()
+    await text(page, '搜索').click()
     await expect(card(page, '份')).toHaveText(/第300份/)
     await page.goBack()
     await page.goBack()

@@ -3,23 +3,14 @@ import { monthScore } from '../server/rules/rewards'
 import { achieved, targetOf } from '../server/rules/performance'
 import type { World } from '../server/world'
 import { dayText } from '../src/rules/dates'
-import { expect, field, open, swipe, test } from './app'
-import { film, photo } from './files'
+import { button, expect, field, open, seen, swipe, test, text, yes } from './app'
+import { film, give, photo } from './files'
 
 const WRITE = '/pages/pagestore/tabbar/addlog'
 const uploaded = expect.stringContaining('/uploads/')
 const today = dayText(new Date())
 
-const seen = (page: Page, text: string | RegExp) => page.getByText(text).locator('visible=true')
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).locator('visible=true')
 const input = (page: Page, label: string) => page.locator('.field').filter({ hasText: label }).locator('input, textarea').locator('visible=true')
-const yes = (page: Page) => seen(page, /^确定$/).click()
-
-async function give(page: Page, files: typeof photo | typeof photo[], tap: () => Promise<void>) {
-  const picking = page.waitForEvent('filechooser')
-  await tap()
-  await (await picking).setFiles(files)
-}
 
 /** Which reports somebody has sent before. */
 const sent = (...kinds: number[]) => `${WRITE}?workStatus=${encodeURIComponent(JSON.stringify(Object.fromEntries(kinds.map(kind => [`status_${kind}`, true]))))}`
@@ -43,7 +34,7 @@ test.describe('a member of staff', () => {
     await page.getByRole('option', { name: '方雨晴' }).click()
     await button(page, '添加服务').click()
     await page.getByRole('checkbox', { name: '光子嫩肤' }).click()
-    await seen(page, /^确认$/).click()
+    await text(page, '确认').click()
     await button(page, /^时间/).click()
     await page.getByRole('option', { name: '22' }).click()
     await page.getByRole('option', { name: '45' }).click()
@@ -92,7 +83,7 @@ test.describe('a member of staff', () => {
     await input(page, '本月业绩').first().fill('9000')
     await input(page, '今日业绩').fill('1500')
     await seen(page, '今日工作模板').click()
-    await seen(page, /^美容师日总结$/).click()
+    await text(page, '美容师日总结').click()
     await expect(input(page, '今日业绩')).toHaveValue('1500')
     await expect(input(page, '本月业绩').first()).toHaveValue(String(before.performance + 1500))
     await input(page, '今日收获').fill('客户满意')
@@ -140,7 +131,7 @@ test.describe('a store manager', () => {
     await button(page, '保存').click()
     await expect(seen(page, '保存成功')).toBeVisible()
     await button(page, '删除美容师日计划').waitFor()
-    await seen(page, /^美容师日计划$/).click()
+    await text(page, '美容师日计划').click()
 
     await expect(input(page, '今日心情')).toBeVisible()
     await expect(page.locator('.field--tall .label')).toHaveText(['需要的支持', '*今日重点工作', '*今日心情'])

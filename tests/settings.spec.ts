@@ -1,4 +1,4 @@
-import { expect, open, test } from './app'
+import { expect, open, test, yes } from './app'
 
 test.use({ person: '13800138002' })
 
@@ -21,7 +21,7 @@ test('an account is cancelled only with the code that was sent', async ({ page, 
   await expect(page.getByText(person.mobile)).toBeVisible()
   await page.getByRole('button', { name: '设置' }).click()
   await page.getByRole('button', { name: '注销账号' }).click()
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   const code = page.getByLabel('验证码').locator('input')
   await code.fill('000000')
   await expect(page.getByText('验证码错误')).toBeVisible()

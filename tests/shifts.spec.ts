@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { dayText } from '../src/rules/dates'
-import { expect, open, swipe, test } from './app'
+import { expect, open, swipe, test, text, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -10,7 +10,6 @@ const day = dayText(new Date(now.getFullYear(), now.getMonth(), now.getDate() ==
 const [FIRST, SECOND] = [{ id: 103, name: '陈小满' }, { id: 104, name: '苏禾' }]
 
 const cell = (page: Page) => page.getByRole('button', { name: day }).locator('visible=true')
-const yes = (page: Page) => page.getByText('确定', { exact: true }).locator('visible=true').click()
 
 async function openShifts(page: Page) {
   await open(page, '/pages/pagestore/calendars/index')
@@ -69,7 +68,7 @@ test('what was painted stays when it is not saved; shifts that did not load are 
 
   await page.route('**/myMonthClassTime', route => route.abort(), { times: 1 })
   await choose(page, FIRST.name, SECOND)
-  await page.getByText('取消', { exact: true }).locator('visible=true').click()
+  await text(page, '取消').click()
   await expect(page.getByRole('button', { name: '保存设置' })).toHaveCount(0)
   await page.getByRole('button', { name: '重试' }).click()
   await expect(page.getByRole('button', { name: '班次设置' })).toBeVisible()

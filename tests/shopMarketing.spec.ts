@@ -1,9 +1,6 @@
-import type { Page } from '@playwright/test'
-import { expect, field, open, test } from './app'
+import { button, expect, field, open, test, yes } from './app'
 
 test.use({ person: '13800138000' })
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
 
 test('a coupon for one class is issued, received and counts for that class alone; who holds it keeps it', async ({ page, world, another }) => {
   await open(page, '/pagesA/myStore/coupon')
@@ -17,7 +14,7 @@ test('a coupon for one class is issued, received and counts for that class alone
   await button(page, '保存').click()
   for (const day of ['开始时间', '结束时间']) {
     await page.getByRole('button', { name: day }).click()
-    await page.getByRole('button', { name: '确定', exact: true }).locator('visible=true').click()
+    await button(page, '确定').click()
   }
   await button(page, '提交').click()
   await expect(page.getByText('面膜八五折')).toBeVisible()
@@ -39,9 +36,9 @@ test('a coupon for one class is issued, received and counts for that class alone
 
   await button(page, '领取记录').first().click()
   await expect(page.getByText('苏禾')).toBeVisible()
-  await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
+  await button(page, '返回').click()
   await button(page, '删除').first().click()
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   await expect(page.getByText('面膜八五折')).toHaveCount(0)
   await open(shopper, '/pagesB/coupon/mycoupon')
   await expect(shopper.getByText('面膜八五折')).toBeVisible()
@@ -92,6 +89,6 @@ test('what employees sold by their links is counted for a span of days', async (
   await open(page, '/pagesA/myStore/activityStatistics')
   await expect(page.getByText(`￥${sold.z_price.toFixed(2)}`)).toBeVisible()
   await page.getByRole('button', { name: '时间选择' }).click()
-  await page.getByText('确定', { exact: true }).locator('visible=true').click()
+  await yes(page)
   await expect(page.getByText(`￥${sold.z_price.toFixed(2)}`)).toHaveCount(0)
 })

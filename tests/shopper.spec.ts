@@ -1,5 +1,6 @@
 import { matches } from '../server/secrets'
-import { expect, open, test } from './app'
+import { expect, open, test, yes } from './app'
+import { give } from './files'
 
 const PHONE = '13800138002'
 test.use({ person: PHONE })
@@ -48,7 +49,7 @@ test('a shopper takes over the orders of an account under another number, with a
   await page.evaluate(() => localStorage.setItem('phoneNumbers', '13800138000'))
   await open(page, '/pages/tabBar/my')
   await expect(page.getByText('是否同步13800138000的账号信息')).toBeVisible()
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   await page.getByRole('button', { name: '获取验证码' }).click()
   await page.locator('input').nth(1).fill('123456')
   await page.getByRole('button', { name: '确定' }).click()
@@ -71,9 +72,7 @@ test('the shopper chooses name, picture and, once, the birthday', async ({ page,
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page.getByRole('button', { name: '昵称' })).toContainText('满满')
 
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '头像' }).click()
-  await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
+  await give(page, { name: 'me.png', mimeType: 'image/png', buffer: Buffer.from('picture') }, () => page.getByRole('button', { name: '头像' }).click())
   await expect(page.getByText('头像已更新')).toBeVisible()
 
   await page.getByRole('button', { name: '生日' }).click()

@@ -1,4 +1,4 @@
-import { expect, open, test } from './app'
+import { expect, open, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -16,14 +16,14 @@ test('a shopper reads the news, and deletes what is old', async ({ page, world }
   await page.getByRole('button', { name: '编辑' }).click()
   await page.getByRole('checkbox').first().click()
   await page.getByRole('button', { name: '删除' }).click()
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   await expect(page.getByText('共13条消息')).toBeVisible()
   expect(world.shopperMessages).toHaveLength(13)
 
   await page.getByRole('button', { name: '编辑' }).click()
   await page.getByRole('checkbox', { name: '全选' }).click()
   await page.getByRole('button', { name: '删除' }).click()
-  await page.getByText('确定', { exact: true }).click()
+  await yes(page)
   await expect(page.getByText('暂时没有消息')).toBeVisible()
   expect(world.shopperMessages).toHaveLength(0)
 })

@@ -1,9 +1,7 @@
 import type { Page } from '@playwright/test'
-import { expect, field, open, test } from './app'
+import { button, expect, field, loseAnswer, open, test } from './app'
 
 test.use({ person: '13800138000' })
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
 
 async function withCourier(page: Page, number: string) {
   await page.getByRole('button', { name: '快递公司' }).locator('visible=true').click()
@@ -83,10 +81,7 @@ test('a refund whose answer was lost is sent again, and paid once', async ({ pag
   await open(page, `/pagesA/myStore/order?order_id=${order.sNo}`)
   await button(page, '申请退款').first().click()
   await page.locator('input').locator('visible=true').last().fill('5')
-  await page.route('**/index.php*', async (route) => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
+  await loseAnswer(page, '**/index.php*')
   await button(page, '确定').click()
   await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
   await button(page, '确定').click()
@@ -108,7 +103,7 @@ test('one piece is handed over by its code, the rest by a scan @browser', async 
   await expect(page.getByText('1/3')).toBeVisible()
   expect(order.collected).toBe(1)
   await button(page, '返回').click()
-  await page.route('**/index.php*', route => route.fetch().then(() => route.abort()), { times: 1 })
+  await loseAnswer(page, '**/index.php*')
   for (const said of ['网络连接失败', '验证成功']) {
     await button(page, '扫一扫').click()
     await page.locator('.uni-modal input, .uni-modal textarea').fill(order.extraction_code)

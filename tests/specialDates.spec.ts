@@ -1,13 +1,12 @@
 import type { Page } from '@playwright/test'
 import { dayText } from '../src/rules/dates'
 import type { World } from '../server/world'
-import { expect, open, test } from './app'
+import { expect, open, option, test, text, yes } from './app'
 
 test.use({ person: '13800138000' })
 
 const MEMORIAL = '/pages/pagestore/clientele/memorial'
 const row = (page: Page, name: string) => page.getByRole('button', { name })
-const pick = (page: Page, name: string) => page.getByRole('option', { name, exact: true }).locator('visible=true').click()
 /** Saved, and back where the page was opened. */
 async function saveAll(page: Page) {
   await page.getByText('提交', { exact: true }).click()
@@ -24,11 +23,11 @@ test('a birthday in a leap month opens again as it was entered, whatever was tur
   await expect(page.getByText('请先选择日期!')).toBeVisible()
   await row(page, '日期').click()
   await page.getByRole('tab', { name: '农历' }).click()
-  for (const name of ['一九八七', '闰六月', '十五']) await pick(page, name)
+  for (const name of ['一九八七', '闰六月', '十五']) await option(page, name).click()
   await expect(page.getByText('农历 一九八七年闰六月十五')).toBeVisible()
   // wheels that have only just been turned are not confirmed
   await expect(async () => {
-    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await yes(page)
     await expect(row(page, '日期')).toContainText('闰六月', { timeout: 500 })
   }).toPass()
   await saveAll(page)
@@ -39,8 +38,8 @@ test('a birthday in a leap month opens again as it was entered, whatever was tur
   await expect(page.getByText('(农)1987-闰06-15')).toBeVisible()
   await row(page, '日期').click()
   await page.getByRole('tab', { name: '公历' }).click()
-  await pick(page, '1990')
-  await page.getByText('取消', { exact: true }).locator('visible=true').click()
+  await option(page, '1990').click()
+  await text(page, '取消').click()
   await row(page, '日期').click()
   await expect(page.getByText('农历 一九八七年闰六月十五')).toBeVisible()
 })
@@ -49,9 +48,9 @@ test('a weekly visit on Sundays becomes a treatment on marked days, and is delet
   await open(page, `${MEMORIAL}?detail_id=5009`)
   await page.getByRole('radio', { name: '到店固定周期' }).click()
   await row(page, '提醒周期').click()
-  await pick(page, '周日')
+  await option(page, '周日').click()
   await row(page, '到店时间').click()
-  await pick(page, '9:00')
+  await option(page, '9:00').click()
   await saveAll(page)
   const saved = latest(world)
   expect(saved).toMatchObject({ type: 9, week: 0, arrive_time: '9:00' })
@@ -67,7 +66,7 @@ test('a weekly visit on Sundays becomes a treatment on marked days, and is delet
 
   await edit(page, latest(world))
   await page.getByText('删除', { exact: true }).click()
-  await page.getByText('确定', { exact: true }).locator('visible=true').click()
+  await yes(page)
   await expect.poll(() => world.specialDates.some(({ id }) => id === saved.id)).toBe(false)
 })
 

@@ -1,9 +1,7 @@
 import type { Page } from '@playwright/test'
-import { expect, field, open, test } from './app'
+import { button, expect, field, open, option, test, yes } from './app'
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
 const row = (page: Page, title: string) => page.getByRole('button').filter({ hasText: title }).locator('visible=true').first()
-const option = (page: Page, name: string) => page.getByRole('option', { name, exact: true }).locator('visible=true')
 
 test.describe('a boss', () => {
   test.use({ person: '13800138000' })
@@ -30,7 +28,7 @@ test.describe('a boss', () => {
     await field(newcomer, '请输入密码').fill('Rain2026')
     await field(newcomer, '请再次确认密码').fill('Rain2026')
     await button(newcomer, '确认加入').click()
-    await newcomer.getByText('确定', { exact: true }).click()
+    await yes(newcomer)
     await expect.poll(() => world.people.at(-1)).toMatchObject({ nickname: '顾小雨', mch_id: 1, mch_store_id: 11, is_boss: 0 })
 
     await page.mouse.click(10, 200)
@@ -63,7 +61,7 @@ test.describe('a boss', () => {
     await page.getByText('更换').click()
     await option(page, '滨江店').click()
     await button(page, '删除顾小雨').click()
-    await page.getByText('确定', { exact: true }).click()
+    await yes(page)
     await expect(button(page, '顾小雨')).toHaveCount(0)
     await expect(button(page, '江晚')).toBeVisible()
     await open(phone, '/pages/pagestore/clientele/index')
@@ -123,13 +121,13 @@ test.describe('an employee', () => {
     await expect(row(page, '查看权限')).toHaveCount(0)
     await expect(page.getByText('特殊权限')).toHaveCount(0)
     await row(page, '出生日期').click()
-    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await yes(page)
     await expect(page.getByText('摩羯座')).toBeVisible()
     await row(page, '入行年份').click()
     await option(page, '2020').click()
     await row(page, '擅长').click()
     await page.getByRole('checkbox', { name: '面部护理' }).click()
-    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await yes(page)
 
     // a picture that is still on its way is waited for
     const [chooser] = await Promise.all([page.waitForEvent('filechooser'), row(page, '头像').click()])

@@ -1,5 +1,5 @@
-import { expect, field, open, tab, test } from './app'
-import { photo } from './files'
+import { button, expect, field, open, seen, tab, test, yes } from './app'
+import { give, photo } from './files'
 
 const HOME = '/pages/pagestore/tabbar/home'
 
@@ -10,16 +10,14 @@ test.describe('a boss without a store', () => {
     await open(page, HOME)
     await page.getByRole('button', { name: '添加线下门店' }).click()
 
-    const chooser = page.waitForEvent('filechooser')
-    await page.getByText('门店头像').click()
-    await (await chooser).setFiles(photo)
+    await give(page, photo, () => page.getByText('门店头像').click())
     await field(page, '请填写门店名称').fill('初见一店')
     await page.getByText('营业时间').click()
     await page.getByRole('option', { name: '10', exact: true }).first().click()
-    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await yes(page)
     await expect(page.getByText('10:30~17:30')).toBeVisible()
     await page.getByText('所在地区').click()
-    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await yes(page)
     await page.getByRole('button', { name: '地图定位' }).click()
     await field(page, '请输入 城市+地址').fill('杭州市湖畔')
     await page.getByText('查询').click()
@@ -33,7 +31,7 @@ test.describe('a boss without a store', () => {
     const own = world.branches.filter(({ mch_id }) => mch_id === 4)
     expect(own).toMatchObject([{ name: '初见一店', img: expect.stringContaining('/uploads/'), business_status: '1', sheng: '北京市', xian: '西城区', is_default: 1 }])
     expect([own[0].longitude, own[0].latitude]).toEqual(['120.236120', '30.341580'])
-    await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
+    await button(page, '返回').click()
     await expect(page.getByRole('button', { name: '初见一店' })).toBeVisible()
     await open(page, '/pagesA/myStore/storeList?shop_id=4')
     await expect(page.getByRole('radio', { name: '初见一店' })).toBeVisible()
@@ -47,12 +45,12 @@ test.describe('a boss', () => {
     const before = { ...world.branches[0] }
     await open(page, '/pages/pagestore/storeadmin/index')
     await page.getByRole('button', { name: '删除西湖店' }).click()
-    await page.getByText('确定', { exact: true }).click()
+    await yes(page)
     await expect(page.getByText('门店还有员工，不能删除')).toBeVisible()
     await page.getByRole('button', { name: '修改西湖店' }).click()
-    await page.getByText('营业时间').locator('visible=true').click()
+    await seen(page, '营业时间').click()
     await page.getByRole('option', { name: '22', exact: true }).nth(2).click()
-    await page.getByText('确定', { exact: true }).locator('visible=true').click()
+    await yes(page)
     await page.getByRole('button', { name: '地图定位' }).click()
     await page.route('**/userShareAction', route => route.abort())
     await page.getByRole('button', { name: '提交' }).click()
@@ -88,33 +86,32 @@ test('a boss is asked about shared stores: adds, merges, undoes, hands in, and i
     await page.locator('input').nth(1).fill('123456')
     await page.getByRole('button', { name: '登录', exact: true }).click()
   }
-  const button = (name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
   const row = (name: string) => page.getByRole('checkbox', { name }).locator('visible=true')
 
   await logIn()
   await row('湖墅店').click()
-  await button('新增').click()
+  await button(page, '新增').click()
   await row('解放路店').click()
-  await button('合并').click()
-  await button('请选择').click()
+  await button(page, '合并').click()
+  await button(page, '请选择').click()
   await page.getByRole('option', { name: '南枝总店' }).click()
   await expect(field(page, '请填写合并门店名')).toHaveValue('南枝总店')
   await field(page, '请填写合并门店名').fill('南枝解放路店')
-  await button('合并').last().click()
+  await button(page, '合并').last().click()
   await row('钱江店').click()
-  await button('新增').click()
+  await button(page, '新增').click()
 
   await page.getByRole('tab', { name: '已有门店' }).click()
   await expect(page.getByText('南枝解放路店')).toBeVisible()
-  await button('编辑').click()
+  await button(page, '编辑').click()
   await row('钱江店').click()
-  await button('恢复').click()
+  await button(page, '恢复').click()
   await expect(page.getByText('南枝 · 钱江店')).toHaveCount(0)
 
   await page.route('**/crmShareContactsConfirmSave', route => route.abort(), { times: 1 })
-  await button('提交').click()
+  await button(page, '提交').click()
   await expect(page.getByText('网络连接失败')).toBeVisible()
-  await button('提交').click()
+  await button(page, '提交').click()
   await expect(page.getByText('待办任务')).toBeVisible()
   expect(world.branches.filter(({ mch_id }) => mch_id === 2).map(({ name }) => name)).toEqual(['南枝解放路店', '南枝 · 湖墅店'])
 
@@ -135,7 +132,7 @@ test.describe('forms of a store', () => {
     await field(page, '请填写').fill('新品体验')
     for (const day of ['选择开始时间', '选择结束时间']) {
       await page.getByText(day).click()
-      await page.getByText('确定', { exact: true }).locator('visible=true').click()
+      await yes(page)
     }
     await page.getByRole('button', { name: '选择供应商' }).click()
     await page.getByRole('option', { name: '清荷肌研' }).click()
@@ -154,7 +151,7 @@ test.describe('forms of a store', () => {
     await page.getByRole('button', { name: '清空' }).click()
     await expect(page.getByRole('button', { name: '美甲' })).toHaveCount(2)
     await page.getByRole('button', { name: '清除历史搜索' }).click()
-    await page.getByText('确定', { exact: true }).click()
+    await yes(page)
     await expect(page.getByText('历史搜索', { exact: true })).toHaveCount(0)
   })
 })

@@ -1,10 +1,7 @@
 import type { Page } from '@playwright/test'
-import { expect, field, open, swipe, test } from './app'
+import { button, expect, field, open, swipe, test, text, yes } from './app'
 
 test.use({ person: '13800138000' })
-
-const text = (page: Page, words: string) => page.getByText(words, { exact: true }).locator('visible=true')
-const button = (page: Page, name: string) => page.getByRole('button', { name }).locator('visible=true')
 
 async function drawAside(page: Page, name: string) {
   const box = (await text(page, name).boundingBox())!
@@ -39,7 +36,7 @@ test('a tag is added to a group, moved and recoloured; tags of a deleted group s
   await button(page, '返回').click()
   await drawAside(page, '习惯')
   await button(page, '删除').last().click()
-  await text(page, '确定').click()
+  await yes(page)
   await expect(page.getByText('删除成功')).toBeVisible()
   await page.getByRole('tab', { name: '未分组' }).click()
   await expect(text(page, 'A&B=?')).toBeVisible()

@@ -1,18 +1,15 @@
 import type { Page } from '@playwright/test'
-import { readFileSync } from 'node:fs'
 import type { World } from '../server/world'
 import { monthScore } from '../server/rules/rewards'
 import { dayText } from '../src/rules/dates'
-import { expect, open, test } from './app'
+import { button, expect, open, seen, test, text } from './app'
+import { film, give } from './files'
 
 test.use({ person: '13800138002' })
 
 const EMPLOYEE = 103
 const GUIDE = '/pages/pagestore/tabbar/taskGuide'
 const BUSY = { json: { code: 500, message: '服务器繁忙', data: {} } }
-
-const film = { name: 'practice.mp4', mimeType: 'video/mp4', buffer: readFileSync('server/pictures/clip.mp4') }
-const seen = (page: Page, text: string) => page.getByText(text).locator('visible=true')
 
 /** A task of today, opened on the home. */
 async function openTask(page: Page, world: World, key: string) {
@@ -37,9 +34,9 @@ test('the record that a task asks for finishes it and earns its points once', as
   await page.route('**/saveCommunication', route => route.fulfill(BUSY), { times: 1 })
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('服务器繁忙')).toBeVisible()
-  await page.getByRole('button', { name: '返回' }).locator('visible=true').click()
+  await button(page, '返回').click()
   await expect(page.getByText('内容还没有保存，确定离开吗？')).toBeVisible()
-  await page.getByText('取消', { exact: true }).locator('visible=true').click()
+  await text(page, '取消').click()
   await expect(page.locator('textarea').first()).toHaveValue('已确认到店时间，皮肤近期敏感')
   await page.getByRole('button', { name: '提交' }).click()
   await expect(seen(page, '工作日志')).toBeVisible()
@@ -84,7 +81,7 @@ test('amounts are corrected and a guide is chosen beside a half-written record; 
 test('a record that is refused while another page lies over it is not lost on the way back', async ({ page, world }) => {
   await openTask(page, world, 'appointment_04')
   await page.locator('textarea').first().fill('已确认到店时间')
-  const back = page.getByRole('button', { name: '返回' }).locator('visible=true')
+  const back = button(page, '返回')
   let refuse = () => {}
   await page.route('**/saveCommunication', async (route) => {
     await new Promise<void>(done => refuse = done)
@@ -122,9 +119,7 @@ test('a practice by voice and one by film outlive a refusal, and cost no half-wr
   await expect(page.getByText('元气值+5')).toBeHidden()
 
   await page.getByRole('button', { name: '上传视频' }).click()
-  const picking = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '添加' }).click()
-  await (await picking).setFiles(film)
+  await give(page, film, () => page.getByRole('button', { name: '添加' }).click())
   await expect(page.getByRole('button', { name: '删除视频' })).toBeVisible()
   await page.getByRole('button', { name: '提交' }).last().click()
   await expect(page.getByText('提交成功')).toBeVisible()

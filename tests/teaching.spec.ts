@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test'
 import { campsOf, channelsOf } from '../server/rules/college'
 import { Session } from '../server/session'
 import { readSettings } from '../server/settings'
-import { expect, field, open, swipe, test } from './app'
-import { film } from './files'
+import { button, expect, field, open, option, swipe, test, text } from './app'
+import { film, give } from './files'
 
 test.use({ person: '13800138000' })
 
@@ -11,12 +11,9 @@ const EMPLOYEE = 103
 const COLLEAGUE = 104
 const FORM = '/pagesC/knowledge/addCourseFrom'
 
-const seen = (page: Page, text: string | RegExp) => page.getByText(text, typeof text === 'string' ? { exact: true } : {}).locator('visible=true')
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).locator('visible=true')
-
-async function choose(page: Page, row: RegExp, option: string) {
+async function choose(page: Page, row: RegExp, choice: string) {
   await button(page, row).click()
-  await page.getByRole('option', { name: option, exact: true }).locator('visible=true').click()
+  await option(page, choice).click()
 }
 
 test('a manager writes a course and films another', async ({ page, world }) => {
@@ -26,22 +23,20 @@ test('a manager writes a course and films another', async ({ page, world }) => {
   await field(page, '请填写课程名称').fill('秋冬补水问答')
   await button(page, '本地编辑').click()
   await page.locator('.ql-editor[contenteditable=true]').fill('先问，再答')
-  await seen(page, '完成').click()
+  await text(page, '完成').click()
   await button(page, '返回').click()
   await expect(page.getByText('内容还没有保存，确定离开吗？')).toBeVisible()
-  await page.getByText('取消', { exact: true }).locator('visible=true').click()
+  await text(page, '取消').click()
   await button(page, '提交').click()
-  await expect(seen(page, '秋冬补水问答').first()).toBeVisible()
+  await expect(text(page, '秋冬补水问答').first()).toBeVisible()
   expect(world.courses.at(-1)).toMatchObject({ goodtype: 1, showdetail: expect.stringContaining('先问，再答'), status: 1, rule_type: 1, is_comment: 1 })
 
   await button(page, '新增').click()
   await choose(page, /^\*?课程类型/, '视频')
   await field(page, '请填写课程名称').fill('补水示范')
-  const picking = page.waitForEvent('filechooser')
-  await button(page, '添加').last().click()
-  await (await picking).setFiles(film)
+  await give(page, film, () => button(page, '添加').last().click())
   await button(page, '提交').click()
-  await expect(seen(page, '添加成功')).toBeVisible()
+  await expect(text(page, '添加成功')).toBeVisible()
   await expect.poll(() => world.courses.at(-1)).toMatchObject({ title: '补水示范', goodtype: 3, url: expect.stringMatching(/\.mp4$/) })
 })
 
@@ -98,7 +93,7 @@ test('a hundred courses of a chapter are sorted by drag', async ({ page, world }
     const box = (await page.locator('.row').filter({ has: page.getByText(title, { exact: true }) }).getByLabel('拖动排序').boundingBox())!
     return [box.x + box.width / 2, box.y + box.height / 2] as [number, number]
   }
-  await expect(seen(page, '第1课')).toBeVisible()
+  await expect(text(page, '第1课')).toBeVisible()
   await swipe(page, await handle('第1课'), await handle('第4课'))
   await button(page, '移除 第3课').dblclick()
   await button(page, '提交').click()
@@ -113,13 +108,13 @@ test('what did not load, or belongs to another channel, is not saved over', asyn
   // who comes back to the first one later would save its old chapters
   for (const channel of [702, 701]) {
     await open(page, `/pagesC/knowledge/addChapter?sp_id=${channel}`)
-    await expect(seen(page, '没有读到章节，请从列表重新打开')).toBeVisible()
+    await expect(text(page, '没有读到章节，请从列表重新打开')).toBeVisible()
     await expect(button(page, '提交')).toHaveCount(0)
   }
 
   await page.route('**/courseDetail*', route => route.fulfill({ json: { code: 500, message: '服务器繁忙' } }), { times: 1 })
   await open(page, `${FORM}?item=601`)
-  await expect(seen(page, '服务器繁忙')).toBeVisible()
+  await expect(text(page, '服务器繁忙')).toBeVisible()
   await expect(button(page, '提交')).toHaveCount(0)
   await button(page, '重试').click()
   await field(page, '请填写课程名称').fill('补水手法')
@@ -130,14 +125,14 @@ test('what did not load, or belongs to another channel, is not saved over', asyn
 test('only a search that was started filters the courses', async ({ page }) => {
   await open(page, '/pagesC/knowledge/addCourse')
   await page.getByRole('tab', { name: '视频' }).click()
-  await expect(seen(page, '晨夕会流程')).toBeVisible()
+  await expect(text(page, '晨夕会流程')).toBeVisible()
   await field(page, '请输入课程名称').fill('肩颈')
-  await seen(page, '晨夕会流程').scrollIntoViewIfNeeded()
+  await text(page, '晨夕会流程').scrollIntoViewIfNeeded()
   await page.mouse.wheel(0, 3000)
-  await expect(seen(page, '面部补水手法详解')).toHaveCount(1)
-  await seen(page, '搜索').click()
-  await expect(seen(page, '晨夕会流程')).toHaveCount(0)
-  await expect(seen(page, '肩颈舒缓十二式')).toBeVisible()
+  await expect(text(page, '面部补水手法详解')).toHaveCount(1)
+  await text(page, '搜索').click()
+  await expect(text(page, '晨夕会流程')).toHaveCount(0)
+  await expect(text(page, '肩颈舒缓十二式')).toBeVisible()
 })
 
 test.describe('an employee', () => {
@@ -145,6 +140,6 @@ test.describe('an employee', () => {
 
   test('hears that the college is not theirs to build', async ({ page }) => {
     await open(page, '/pagesC/knowledge/addChannel')
-    await expect(seen(page, '老板未给你分配使用授权！')).toBeVisible()
+    await expect(text(page, '老板未给你分配使用授权！')).toBeVisible()
   })
 })

@@ -1,12 +1,10 @@
 import type { Page } from '@playwright/test'
 import { dayText } from '../src/rules/dates'
-import { expect, field, open, swipe, test } from './app'
+import { expect, field, open, seen, swipe, test } from './app'
 
 const MANAGER = 102
 const [EMPLOYEE, OTHER] = [103, 104]
 const BUSY = { json: { code: 500, message: '服务器繁忙', data: {} } }
-
-const seen = (page: Page, text: string | RegExp) => page.getByText(text).locator('visible=true')
 
 async function practise(page: Page) {
   await page.getByRole('button', { name: '语音练习' }).click()

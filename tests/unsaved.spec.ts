@@ -1,12 +1,10 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
-import { expect, field, open, test } from './app'
-import { photo } from './files'
+import { button, expect, field, open, test, text, yes } from './app'
+import { give, photo } from './files'
 
 test.use({ person: '13800138000' })
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
-const text = (page: Page, words: string) => page.getByText(words, { exact: true }).locator('visible=true')
 const question = (page: Page) => text(page, '内容还没有保存，确定离开吗？')
 
 const ordered = (world: World, wanted: number) => world.orders.find(({ status }) => status === wanted)!.lines[0].id
@@ -45,7 +43,7 @@ test('a reminder, and a picture that is still on its way, are asked for, too', a
   await field(page, '请输入备注').fill('店庆')
   await button(page, '返回').click()
   await expect(question(page)).toBeVisible()
-  await text(page, '确定').click()
+  await yes(page)
   await expect(field(page, '请输入备注')).toHaveCount(0)
 
   await open(page, '/pages/pagestore/clientele/saveRecord?detail_id=5001&item=care')
@@ -55,9 +53,7 @@ test('a reminder, and a picture that is still on its way, are asked for, too', a
     await arrival
     await route.continue()
   })
-  const picking = page.waitForEvent('filechooser')
-  await button(page, '添加图片').click()
-  await (await picking).setFiles(photo)
+  await give(page, photo, () => button(page, '添加图片').click())
   await expect(page.getByText('正在上传中...')).toBeVisible()
   await button(page, '返回').click()
   await expect(question(page)).toBeVisible()

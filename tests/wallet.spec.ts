@@ -1,42 +1,41 @@
 import { balanceOf } from '../server/rules/wallet'
 import { catchUp } from '../server/catchUp'
-import { expect, field, open, passLogin, test } from './app'
+import { button, expect, field, open, passLogin, test } from './app'
 
 test.use({ person: '13800138000' })
 
 test('a shopper tops up the wallet, withdraws to a card, and gets the money back when that is refused', async ({ page, world }) => {
   const wallet = world.wallets.find(({ user_id }) => user_id === world.orders[0].user_id)!
-  const button = (name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true')
   await open(page, '/pages/tabBar/my')
-  await button('我的钱包').click()
+  await button(page, '我的钱包').click()
   await expect(page.getByText('1000.00').first()).toBeVisible()
   await expect(page.getByText('系统充值')).toBeVisible()
 
-  await button('充值').click()
+  await button(page, '充值').click()
   await field(page, '请输入充值金额').fill('200.509')
   await page.getByRole('radio', { name: '支付宝' }).click()
-  await button('立即充值').click()
+  await button(page, '立即充值').click()
   await page.frameLocator('iframe').locator('#pay').click()
   await expect(page.getByText('充值成功').last()).toBeVisible()
   await expect(page.getByText('￥200.50')).toBeVisible()
   expect(balanceOf(wallet)).toBe(1200.5)
 
-  await button('返回钱包').click()
+  await button(page, '返回钱包').click()
   await expect(page.getByText('1200.50').first()).toBeVisible()
-  await button('提现').click()
+  await button(page, '提现').click()
   await page.getByText('请添加银行卡').click()
   for (const [name, text] of [['持卡人姓名', '别人'], ['银行卡号', '6225880123456789'], ['开户银行', '招商银行'], ['开户支行', '文三路支行']]) await field(page, `请输入${name}`).fill(text)
-  await button('确认添加').click()
+  await button(page, '确认添加').click()
   await page.getByText('全部提现').click()
-  await button('获取验证码').click()
+  await button(page, '获取验证码').click()
   await field(page, '请输入短信验证码').fill('123456')
-  await button('确认提现').click()
+  await button(page, '确认提现').click()
   await expect(page.getByText('提现申请已提交')).toBeVisible()
   expect(balanceOf(wallet)).toBe(0)
 
   world.withdrawals.at(-1)!.added = new Date(0)
   catchUp(world)
-  await button('返回钱包').click()
+  await button(page, '返回钱包').click()
   await expect(page.getByText('提现失败')).toBeVisible()
   await expect(page.getByText('1200.50').first()).toBeVisible()
 })
