@@ -1,24 +1,69 @@
 import { expect, it, vi } from 'vitest'
-import { useTouched } from './touched'
+import type { Answer } from './req/answer'
+import { useTouched, useTouchedRows } from './touched'
 
-const done = { ok: true, code: 0, message: '', data: {} }
+const done: Answer<unknown> = { ok: true, code: 0, message: '', data: {} }
+const lost: Answer<never> = { ok: false, code: -1, message: '网络连接失败', data: undefined as never, lost: 'connection' }
+
+/** A record that is open here, and its server. */
+function opened() {
+  const server = { record: { name: '西湖店', phone: '1', tags: ['a'] } }
+  const form = structuredClone(server.record)
+  const { filled, saveTouched } = useTouched(async () => ({ ...done, data: structuredClone(server.record) }))
+  filled(form)
+  const save = (answer = done, arrives = answer.ok) => saveTouched(form, async (whole) => {
+    if (arrives) server.record = whole
+    return answer
+  })
+  return { server, form, save }
+}
 
 it('saves what was touched over the record as it is by now', async () => {
-  let record = { name: '西湖店', phone: '1', tags: ['a'], hours: '' }
-  const { filled, saveTouched } = useTouched(async () => ({ ...done, data: structuredClone(record) }))
-  const form = structuredClone(record)
-  filled(form)
+  const { server, form, save } = opened()
   form.name = '湖滨店'
   form.tags.push('b')
-  record = { name: '别的店', phone: '2', tags: [], hours: '09:00~18:00' }
-  const send = vi.fn(async () => done)
-  expect(await saveTouched(form, send)).toBe(done)
-  expect(send).toHaveBeenCalledWith({ name: '湖滨店', phone: '2', tags: ['a', 'b'], hours: '09:00~18:00' })
+  server.record.phone = '2'
+  expect(await save()).toBe(done)
+  expect(server.record).toEqual({ name: '湖滨店', phone: '2', tags: ['a', 'b'] })
+  form.phone = '3'
+  expect((await save()).ok).toBe(false)
+})
+
+it('holds back what was changed elsewhere too, once for each such change', async () => {
+  const { server, form, save } = opened()
+  form.name = '湖滨店'
+  for (const name of ['城西店', '城东店']) {
+    server.record.name = name
+    expect(await save()).toMatchObject({ ok: false, message: expect.stringContaining('再点一次') as string })
+    expect(server.record.name).toBe(name)
+  }
+  await save()
+  expect(server.record.name).toBe('湖滨店')
+})
+
+it.each([['arrived', true], ['did not arrive', false]])('a save that %s without an answer is nobody else\'s', async (_, arrived) => {
+  const { server, form, save } = opened()
+  form.name = '湖滨店'
+  await save(lost, arrived)
+  form.name = '城西店'
+  expect(await save()).toBe(done)
+  expect(server.record.name).toBe('城西店')
 })
 
 it('saves nothing over a record that cannot be read', async () => {
-  const lost = { ok: false, code: -1, message: '网络连接失败', data: undefined as never }
   const send = vi.fn()
   expect(await useTouched<{ name: string }>(async () => lost).saveTouched({ name: '湖滨店' }, send)).toBe(lost)
   expect(send).not.toHaveBeenCalled()
+})
+
+it('carries the rows that were changed here over into the list as it is by now', async () => {
+  let rows = [{ id: 1, name: '早班' }, { id: 2, name: '晚班' }]
+  const { filled, saveTouched } = useTouchedRows(async () => ({ ...done, data: rows }), ({ id }) => id)
+  filled(rows)
+  rows = [...rows, { id: 3, name: '休息' }]
+  await saveTouched([{ id: 1, name: '早班 A' }], async (whole) => {
+    rows = whole
+    return done
+  })
+  expect(rows).toEqual([{ id: 1, name: '早班 A' }, { id: 3, name: '休息' }])
 })

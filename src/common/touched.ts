@@ -1,28 +1,76 @@
+import { pack, t } from '@/language/pack'
+import { mergeRecord, textOf, type IdOf, type Lists } from '@/rules/merging'
 import type { Answer } from './req/answer'
 import { watchSave } from './req/saves'
+
+const texts = pack({
+  held: t('同一处内容刚被别人改过。您填写的还在，再点一次即可保存', 'Somebody else has just changed the same. What you entered is still here: tap again to save it'),
+})
+
+const copy = <Value>(value: Value) => JSON.parse(JSON.stringify(value)) as Value
 
 /**
  * For a form of which the server takes the whole record, though a person changes a part of it: `read` brings that
  * record as it is by now. What others saved since the form was filled in stays wherever nothing was touched here.
+ * Where the same was touched, the save is held back once and its answer says so; the next tap saves.
+ *
+ * `filled(form)` when the record has been loaded, then `saveTouched(form, whole => save('…', whole))` in place of `save`.
+ * A field counts as a whole; a list in it whose rows count one by one is named: `useTouched(read, { visits: ({ id }) => id })`.
  */
-export function useTouched<Form extends object>(read: () => Promise<Answer<Form>>) {
-  let before = new Map<string, string>()
-
-  const written = (form: Form) => Object.entries(form).map(([name, value]) => ({ name, value, text: JSON.stringify(value) }))
+export function useTouched<Form extends object>(read: () => Promise<Answer<Form>>, lists?: Lists<Form>) {
+  let before: Form | undefined
+  /** What a lost answer leaves open: it may have been saved. */
+  let unsure: Partial<Form> = {}
+  /** Changes elsewhere that the person knows of. */
+  const told = new Set<string>()
 
   /** The form holds the record as it is, or as it was just saved. */
   function filled(form: Form) {
-    before = new Map(written(form).map(({ name, text }) => [name, text]))
+    before = copy(form)
+    unsure = {}
+    told.clear()
   }
 
   async function saveOver(form: Form, send: (whole: Form) => Promise<Answer<unknown>>) {
-    const touched = written(form).filter(({ name, text }) => text !== before.get(name))
+    const written = copy(form)
     const now = await read()
-    return now.ok ? send({ ...now.data, ...Object.fromEntries(touched.map(({ name, value }) => [name, value])) }) : now
+    if (!now.ok) return now
+    const arrived = Object.entries(unsure).filter(([name, value]) => textOf(value) === textOf(now.data[name as keyof Form]))
+    before = { ...before ?? now.data, ...Object.fromEntries(arrived) }
+
+    const clashes: string[] = []
+    const whole = mergeRecord(before, written, now.data, change => clashes.push(change), lists)
+    if (clashes.some(change => !told.has(change))) {
+      for (const change of clashes) told.add(change)
+      return { code: -1, ok: false, message: texts.held, data: undefined }
+    }
+    const opened = before
+    const answer = await send(whole)
+    // who shows the whole record by now has filled it in
+    if (answer.ok && before === opened) filled(written)
+    else if (answer.lost) unsure = written
+    return answer
   }
 
   /** Hands the record to save to `send`; one that could not be read is not saved, and the answer says why. */
   const saveTouched = (form: Form, send: (whole: Form) => Promise<Answer<unknown>>) => watchSave(saveOver(form, send))
 
   return { filled, saveTouched }
+}
+
+/**
+ * The same where the server takes a whole list, such as the chapters of a course: `read` brings the list as it is by
+ * now, and the rows that were added, changed, moved or removed here are carried over into it. `id` tells them from each
+ * other: a row's own id or name, or the row itself where it is one.
+ */
+export function useTouchedRows<Row>(read: () => Promise<Answer<Row[]>>, id: IdOf<Row>) {
+  const { filled, saveTouched } = useTouched<{ rows: Row[] }>(async () => {
+    const answer = await read()
+    return { ...answer, data: { rows: answer.data } }
+  }, { rows: id } as Lists<{ rows: Row[] }>)
+
+  return {
+    filled: (rows: Row[]) => filled({ rows }),
+    saveTouched: (rows: Row[], send: (whole: Row[]) => Promise<Answer<unknown>>) => saveTouched({ rows }, whole => send(whole.rows)),
+  }
 }

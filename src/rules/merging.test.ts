@@ -1,0 +1,30 @@
+import { expect, it } from 'vitest'
+import { mergeRecord, mergeRows } from './merging'
+
+interface Row { id?: number, name: string, phone?: string }
+
+const [a, b, c] = ['a', 'b', 'c'].map((name, at): Row => ({ id: at + 1, name }))
+
+it.each<[string, Row[], Row[], Row[], number]>([
+  ['added on both sides', [a, b, { name: 'mine' }], [a, b, c], [a, b, { name: 'mine' }, c], 0],
+  ['removed on both sides', [b], [a], [], 0],
+  ['changed in other rows', [{ ...a, name: 'mine' }, b], [a, { ...b, name: 'theirs' }], [{ ...a, name: 'mine' }, { ...b, name: 'theirs' }], 0],
+  ['changed in another field of the same row', [{ ...a, name: 'mine' }, b], [{ ...a, phone: '1' }, b], [{ ...a, name: 'mine', phone: '1' }, b], 0],
+  ['moved here, added there', [b, a], [a, b, c], [b, c, a], 0],
+  ['moved there, changed here', [a, { ...b, name: 'mine' }], [b, a], [{ ...b, name: 'mine' }, a], 0],
+  ['new, and there already after a lost answer', [a, b, { name: 'c' }], [a, b, c], [a, b, c], 0],
+  ['changed in the same field', [{ ...a, name: 'mine' }, b], [{ ...a, name: 'theirs' }, b], [{ ...a, name: 'mine' }, b], 1],
+  ['changed here, removed there', [a, { ...b, name: 'mine' }], [a], [a, { ...b, name: 'mine' }], 1],
+  ['removed here, changed there', [a], [a, { ...b, name: 'theirs' }], [a], 1],
+])('rows %s', (_, mine, now, whole, clashes) => {
+  const found: string[] = []
+  expect(mergeRows([a, b], mine, now, change => found.push(change), ({ id }) => id)).toEqual(whole)
+  expect(found).toHaveLength(clashes)
+})
+
+it('a list counts as a whole unless its rows are told from each other', () => {
+  const found: string[] = []
+  const [before, mine, now] = [[1, 2], [1, 2, 3], [2]].map(staff => ({ staff, hours: staff }))
+  expect(mergeRecord(before, mine, now, change => found.push(change), { staff: one => one })).toEqual({ staff: [2, 3], hours: [1, 2, 3] })
+  expect(found).toEqual(['hours=["2"]'])
+})

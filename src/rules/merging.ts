@@ -1,0 +1,85 @@
+/** What tells the rows of a list from each other; a new row may have nothing yet. */
+export type IdOf<Row> = (row: Row) => unknown
+
+/** Lists in a record whose rows count one by one; any other field counts as a whole. */
+export type Lists<Form> = { [Name in keyof Form]?: NonNullable<Form[Name]> extends (infer Row)[] ? IdOf<Row> : never }
+
+/** Told what was changed here and, differently, elsewhere; the same text stands for the same change there. */
+export type Clash = (change: string) => void
+
+type Fields = Record<string, unknown>
+
+/** A typed number is a text. */
+export const textOf = (value: unknown) => JSON.stringify(value, (_, part) => typeof part === 'number' ? String(part) : part) ?? ''
+
+const isRecord = (value: unknown): value is Fields => !!value && typeof value === 'object' && !Array.isArray(value)
+
+/** The record as it is `now`, with what was changed in `mine` since `before`. */
+export function mergeRecord<Form extends object>(before: Form, mine: Form, now: Form, clash: Clash, lists: Lists<Form> = {}): Form {
+  const [was, own, is, rows] = [before, mine, now, lists] as [Fields, Fields, Fields, Record<string, IdOf<unknown> | undefined>]
+  const whole = { ...is }
+  for (const name of Object.keys(own)) {
+    const text = textOf(own[name])
+    if (text === textOf(was[name])) continue
+    const id = rows[name]
+    const lists = [was[name] ?? [], own[name] ?? [], is[name] ?? []]
+    if (id && lists.every(Array.isArray)) {
+      const [then, here, there] = lists as unknown[][]
+      whole[name] = mergeRows(then, here, there, change => clash(`${name}.${change}`), id)
+      continue
+    }
+    const theirs = textOf(is[name])
+    if (theirs !== textOf(was[name]) && theirs !== text) clash(`${name}=${theirs}`)
+    whole[name] = own[name]
+  }
+  return whole as Form
+}
+
+/** The list as it is `now`, with the rows that were added, changed, moved or removed in `mine` since `before`. */
+export function mergeRows<Row>(before: Row[], mine: Row[], now: Row[], clash: Clash, id: IdOf<Row>): Row[] {
+  const keyOf = (row: Row): unknown => id(row) ? String(id(row)) : row
+  const keyed = (rows: Row[]) => new Map(rows.map(row => [keyOf(row), row]))
+  const [was, is] = [keyed(before), keyed(now)]
+  const own = new Map<unknown, Row>()
+
+  // a new row whose answer was lost may stand there already, and has an id by now
+  const fresh = new Set([...is.keys()].filter(key => !was.has(key)))
+  for (const row of mine) {
+    const twin = id(row) ? undefined : [...fresh].find(key => holds(is.get(key), row))
+    fresh.delete(twin)
+    own.set(twin ?? keyOf(row), twin ? is.get(twin)! : row)
+  }
+
+  const result = new Map<unknown, Row>()
+  for (const key of new Set([...is.keys(), ...own.keys()])) {
+    const [then, here, there] = [was.get(key), own.get(key), is.get(key)]
+    const changed = textOf(here) !== textOf(then)
+    if (!changed) {
+      if (there !== undefined) result.set(key, there)
+      continue
+    }
+    if (isRecord(here) && isRecord(there)) {
+      result.set(key, mergeRecord<Fields>(then as Fields ?? {}, here, there, change => clash(`${String(key)}.${change}`)) as Row)
+      continue
+    }
+    if (then !== undefined && textOf(there) !== textOf(then)) clash(`${String(key)}=${textOf(there)}`)
+    if (here !== undefined) result.set(key, here)
+  }
+  return inOrder([...was.keys()], [...own.keys()], [...is.keys()]).flatMap(key => result.has(key) ? [result.get(key)!] : [])
+}
+
+/** Whether a row is the new one that was sent: it says the same wherever that one said something. */
+function holds(row: unknown, sent: unknown) {
+  return isRecord(row) && isRecord(sent) && Object.entries(sent).every(([name, value]) => !value || textOf(value) === textOf(row[name]))
+}
+
+/** The order of here if rows were moved here, else that of there; what only the other one has follows the row that it followed. */
+function inOrder(before: unknown[], mine: unknown[], now: unknown[]) {
+  const common = (keys: unknown[], other: unknown[]) => keys.filter(key => other.includes(key))
+  const moved = common(mine, before).some((key, at) => key !== common(before, mine)[at])
+  const [order, other] = moved ? [[...mine], now] : [[...now], mine]
+  other.forEach((key, at) => {
+    if (!order.includes(key)) order.splice(order.indexOf(other[at - 1]) + 1, 0, key)
+  })
+  return order
+}
