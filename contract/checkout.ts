@@ -1,4 +1,5 @@
 import type { ShippingAddress } from './addresses'
+import type { CouponKind } from './coupons'
 import type { Change, Id, Nothing } from './envelope'
 import type { Code } from './orders'
 
@@ -18,8 +19,7 @@ export interface CheckoutCoupon {
   id: Id
   name: string
   money: Code
-  /** 1: free freight. */
-  activity_type: number
+  activity_type: CouponKind
 }
 
 export interface CheckoutShopGroup {

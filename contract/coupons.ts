@@ -2,14 +2,17 @@ import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PlacedOrder } from '.
 import type { Change, Id, Nothing } from './envelope'
 import type { Code } from './orders'
 
+/** Kinds of coupons, by the code that `activity_type` holds. */
+export interface CouponKinds { freight: 1, money: 2, discount: 3, members: 4, gift: 5 }
+export type CouponKind = CouponKinds[keyof CouponKinds]
+
 /** A coupon in a shopper's hands. */
 export interface OwnCoupon {
   id: Id
   name: string
   /** In place of an empty name. */
   product_title?: string
-  /** 1 free freight, 2 money off, 3 a discount, 4 for members, 5 a member's gift. */
-  activity_type: Code
+  activity_type: CouponKind
   money: Code
   discount: Code
   limit: string
@@ -31,7 +34,7 @@ export interface OwnCoupon {
 export interface OfferedCoupon {
   id: Id
   name: string
-  activity_type: Code
+  activity_type: CouponKind
   money: Code
   discount: Code
   limit: string

@@ -1,3 +1,4 @@
+import type { CouponKind } from './coupons'
 import type { Change, Id, Nothing } from './envelope'
 import type { Code } from './orders'
 
@@ -122,7 +123,7 @@ export interface ProductAnswer {
 export interface GoodsCoupon {
   id: Id
   name: string
-  activity_type: number
+  activity_type: CouponKind
   money: number
   /** Ten times the factor. */
   discount: number

@@ -3,6 +3,13 @@ import type { Change, Id, Nothing } from './envelope'
 /** Codes and amounts arrive as numbers or as numeric text. */
 export type Code = number | string
 
+/** States of an order, by the code that `status` holds: who received goods can review them, a group that failed pays back. */
+export interface OrderStates {
+  unpaid: 0, unshipped: 1, shipped: 2, received: 3, cancelled: 4, reviewed: 5, closed: 6, lapsed: 7, done: 8
+  grouping: 9, groupUnrefunded: 10, groupFailed: 11, finished: 12
+}
+export type OrderStatus = OrderStates[keyof OrderStates]
+
 export interface MallOrderItem {
   id: Id
   p_id: Id
@@ -37,7 +44,7 @@ export interface Gift {
 export interface MallOrder {
   id: Id
   sNo: string
-  status: Code
+  status: OrderStatus
   otype: string
   shop_id: Id
   shop_name: string

@@ -1,10 +1,11 @@
+import type { CouponKind } from './coupons'
 import type { Change, Id, Nothing } from './envelope'
 import type { Code } from './orders'
 
 /** A coupon as its shop writes it. */
 export interface CouponForm {
-  /** 1 free freight, 2 money off, 3 a discount. */
-  activity_type: number
+  /** 0 while none is chosen. */
+  activity_type: CouponKind | 0
   name: string
   /** How many there are in all, and how many one shopper may receive. */
   circulation: string
@@ -49,7 +50,7 @@ type Shop = { shop_id: Id | string }
 
 export interface ShopCouponsActions {
   /** What a new coupon can be, or one that is edited; `limit_type` 1: the shop says how many each shopper may receive. */
-  'mch/coupon_page': { fields: Shop & { id?: Id }, data: { type_list: string[], type_index: number[], limit_type: number, receive: string, coupon?: CouponForm } }
+  'mch/coupon_page': { fields: Shop & { id?: Id }, data: { type_list: string[], type_index: CouponKind[], limit_type: number, receive: string, coupon?: CouponForm } }
   /** A new one counts once for each attempt. */
   'mch/coupon_save': Change<{ fields: Shop & CouponForm & { id?: Id, attempt: string }, data: Nothing }>
   'mch/coupon_list': { fields: Shop & { page: number }, data: { list: IssuedCoupon[] } }

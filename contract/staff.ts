@@ -1,11 +1,14 @@
 import type { Id, Nothing } from './envelope'
 import type { SpecialCompetency } from './login'
 
+/** Viewing scopes, by the code that `is_boss` and `identity` hold. */
+export interface Scopes { staff: 0, boss: 1, manager: 2, leader: 3, patrol: 4, partner: 5 }
+export type Scope = Scopes[keyof Scopes]
+
 /** The signed-in member of staff. */
 export interface StaffUser {
   id: Id
-  /** Viewing scope: 0 staff, 1 boss, 2 store manager, 3 team leader, 4 patrol manager, 5 partner. */
-  is_boss: number
+  is_boss: Scope
   nickname: string
   mobile: string
   headimgurl: string

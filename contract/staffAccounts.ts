@@ -1,4 +1,5 @@
 import type { Id, Nothing } from './envelope'
+import type { Scope } from './staff'
 
 /** A right that the boss gives to one member of staff. */
 export interface SpecialRight {
@@ -18,8 +19,7 @@ export interface StaffProfile {
   mch_store_name: string
   rule: number
   rule_name: string
-  /** Viewing scope: 0 staff, 1 boss, 2 store manager, 3 team leader, 4 patrol manager, 5 partner. */
-  identity: number
+  identity: Scope
   /** Whom a team leader looks after. */
   team_user_arr: { id: Id, user_name: string }[]
   team_user_ids: Id[]

@@ -1,4 +1,5 @@
 import type { Id, Nothing } from './envelope'
+import type { Scope } from './staff'
 
 /** A store as pickers offer it. */
 export interface StoreOption {
@@ -21,7 +22,7 @@ export interface StaffMember {
   /** The role in words. */
   rule_name: string
   /** The viewing scope, as `is_boss` has it. */
-  identity?: number
+  identity?: Scope
   mch_id: Id
   mch_store_id: Id
   mch_store_name: string

@@ -4,6 +4,7 @@ import { host } from '../server/host'
 import type { World } from '../server/world'
 import { clockOf } from '../server/world/appointments'
 import { dayText } from '../src/rules/dates'
+import { SCOPES } from '../src/rules/staff'
 import { findChromium } from './chromium.mjs'
 
 /** Taps that open a page: where, on which text or label, and what is there once it is drawn. */
@@ -73,7 +74,7 @@ const CARDS = 300
 /** A full day of a large store: every technician is booked from the first quarter of an hour to the last. */
 function fillBook({ people, appointments }: World) {
   const boss = people.find(({ mobile }) => mobile === '13800138000')!
-  const staff = Array.from({ length: TECHNICIANS }, (_, at) => ({ ...boss, id: 5000 + at, nickname: `技师${at + 1}`, mobile: `1990000${5000 + at}`, is_boss: 0 }))
+  const staff = Array.from({ length: TECHNICIANS }, (_, at) => ({ ...boss, id: 5000 + at, nickname: `技师${at + 1}`, mobile: `1990000${5000 + at}`, is_boss: SCOPES.staff }))
   people.forEach(person => person.noAppointments = true)
   people.push(...staff)
   const day = dayText(new Date())

@@ -1,4 +1,5 @@
 import type { CheckoutChoices } from '../../contract/checkout'
+import { COUPONS } from '../../src/rules/coupons'
 import { cutMoney, decimal, money, sum, times } from '../../src/rules/money'
 import { MOST } from '../../src/rules/skus'
 import { num, refuse, type Sent } from '../answers'
@@ -99,15 +100,10 @@ export function linesOf(session: Session, { product, cart_id }: Sent<CheckoutCho
   return rows.map(row => ({ ...line(session, row.goods_id, row.sku_id, row.num), cart: row }))
 }
 
-const FREE_FREIGHT = 1
-
 /** A coupon for members is worth an amount, or else a discount; their gifts are orders of their own. */
-const MEMBERS = 4
-const GIFT = 5
-
 function reduction({ activity_type, money, discount }: Coupon, goods: number, freight: number) {
-  if (activity_type === FREE_FREIGHT) return freight
-  if (activity_type === 2 || activity_type === MEMBERS && money) return Math.min(money, goods)
+  if (activity_type === COUPONS.freight) return freight
+  if (activity_type === COUPONS.money || activity_type === COUPONS.members && money) return Math.min(money, goods)
   return Number(cutMoney(times(goods, sum([1, -discount]))))
 }
 
@@ -116,7 +112,7 @@ function couponsOf({ world, person }: Session, shop_id: number, amountOf: (coupo
   return world.received
     .filter(({ user_id, used }) => user_id === person.id && !used)
     .flatMap(({ id, coupon_id }) => world.coupons
-      .filter(coupon => coupon.id === coupon_id && coupon.mch_id === shop_id && amountOf(coupon) > 0 && coupon.from <= amountOf(coupon) && coupon.activity_type !== GIFT && isBegun(coupon) && !isExpired(coupon))
+      .filter(coupon => coupon.id === coupon_id && coupon.mch_id === shop_id && amountOf(coupon) > 0 && coupon.from <= amountOf(coupon) && coupon.activity_type !== COUPONS.gift && isBegun(coupon) && !isExpired(coupon))
       .map(coupon => ({ ...coupon, received: id, off: reduction(coupon, amountOf(coupon), freight) })))
     // one that takes nothing off is kept for another order, such as free freight for what is collected
     .filter(({ off }) => off > 0)
@@ -145,7 +141,7 @@ export function reckon(session: Session, choices: Sent<CheckoutChoices>, offer?:
     const postage = delivery ?? 0
     const usable = offer ? [] : couponsOf(session, shop_id, coupon => sum(own.filter(one => covers(coupon, one.goods)).map(({ price, num }) => times(price, num))), postage)
     const coupon = usable.find(({ received }) => received === num(picked[shop_id]))
-    const free = coupon?.activity_type === FREE_FREIGHT
+    const free = coupon?.activity_type === COUPONS.freight
     const freight = free ? 0 : postage
     const off = free ? 0 : coupon?.off ?? 0
     return {

@@ -1,4 +1,5 @@
 import type { OwnCoupon } from '../../contract/coupons'
+import { COUPONS } from '../../src/rules/coupons'
 import { addDays, dayText } from '../../src/rules/dates'
 import { num, refuse } from '../answers'
 import type { Session } from '../session'
@@ -36,7 +37,7 @@ export function giftCoupons(session: Session, state: number): OwnCoupon[] {
     const grade = gradeOf(world, gift)
     const { name, img_arr } = goodsOf(world, grade)
     return {
-      id: gift.id, name, activity_type: 5, money: 0, discount: 0, limit: '', expiry_time: dayText(gift.ends), Instructions: '',
+      id: gift.id, name, activity_type: COUPONS.gift, money: 0, discount: 0, limit: '', expiry_time: dayText(gift.ends), Instructions: '',
       imgurl: session.picture(img_arr[0]), valid: dayText(gift.ends),
       order_list: JSON.stringify([{ id: gift.id }]), level: grade.level, mch_id: 0, skip_type: 0, url: '',
     }

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { InvitationsApi } from '../../contract/invitations'
+import { SCOPES } from '../../src/rules/staff'
 import { num, open, refuse, Reply, type Answers } from '../answers'
 import { branchesOf } from '../rules/branches'
 import { useCode } from '../rules/codes'
@@ -74,7 +75,7 @@ export const invitations: Answers<InvitationsApi> = {
     const id = known?.id ?? nextId(world.people)
     const person = known ?? { id, mobile: phone, headimgurl: `images/people/${id}.svg`, total_score: 0 }
     const joined = Object.assign(person, {
-      mch_id, nickname, password: sealed, mch_store_id: store.id, is_boss: 0, role: 1, job_title: '', team: [], stores: [], rights: [], noAppointments: !num(accept_appointment),
+      mch_id, nickname, password: sealed, mch_store_id: store.id, is_boss: SCOPES.staff, role: 1, job_title: '', team: [], stores: [], rights: [], noAppointments: !num(accept_appointment),
     })
     if (!known) {
       world.people.push(joined)

@@ -1,4 +1,5 @@
 import type { RegistrationApi } from '../../contract/registration'
+import { SCOPES } from '../../src/rules/staff'
 import { open, refuse, type Answers } from '../answers'
 import { REGISTRATION, useCode } from '../rules/codes'
 import { logIn, refuseTaken, takeStranger } from '../rules/logins'
@@ -32,7 +33,7 @@ export const registration: Answers<RegistrationApi> = {
       headimgurl: `images/people/${id}.svg`,
       mch_id,
       mch_store_id: 0,
-      is_boss: 1,
+      is_boss: SCOPES.boss,
       role: 2,
       job_title: '老板',
       team: [],

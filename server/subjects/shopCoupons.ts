@@ -1,4 +1,6 @@
+import type { CouponKind } from '../../contract/coupons'
 import type { CouponForm, ShopCouponsActions } from '../../contract/shopCoupons'
+import { COUPON_NAMES, COUPONS } from '../../src/rules/coupons'
 import { dayText, parseTime, timeText } from '../../src/rules/dates'
 import { decimal, money, times } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers, type Sent } from '../answers'
@@ -9,9 +11,8 @@ import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Coupon, Goods } from '../world/goods'
 
-const KINDS = ['免邮券', '满减券', '折扣券']
-const MONEY = 2
-const DISCOUNT = 3
+/** What a shop can issue. */
+const KINDS: CouponKind[] = [COUPONS.freight, COUPONS.money, COUPONS.discount]
 const GOODS = 2
 const EXPIRED = 3
 
@@ -33,13 +34,12 @@ const count = (value: unknown) => Number.isInteger(num(value)) && num(value) > 0
 
 /** What a form says, in the server's own terms. */
 function read(session: Session, form: Sent<CouponForm>): Omit<Coupon, 'id' | 'mch_id' | 'left'> & { issued: number } {
-  const kind = num(form.activity_type)
+  const kind = KINDS.find(one => one === num(form.activity_type)) ?? refuse('请选择优惠券类型')
   const discount = Number(decimal(form.discount).toString())
   const [off, from] = [form.money, form.z_money].map(value => Number(money(value)))
-  if (!KINDS[kind - 1]) refuse('请选择优惠券类型')
   const name = text(form.name) || refuse('请填写优惠券名称')
-  if (kind === MONEY && !(off > 0)) refuse('请填写面值')
-  if (kind === DISCOUNT && !(discount > 0 && discount < 10)) refuse('折扣应在 0 到 10 之间')
+  if (kind === COUPONS.money && !(off > 0)) refuse('请填写面值')
+  if (kind === COUPONS.discount && !(discount > 0 && discount < 10)) refuse('折扣应在 0 到 10 之间')
   if (!(Number(form.z_money || 0) >= 0)) refuse('请填写使用门槛')
   const [begins, last] = [form.start_time, form.end_time].map(day => parseTime(String(day ?? '')))
   if (Number.isNaN(begins.getTime()) || Number.isNaN(last.getTime())) refuse('请选择有效期')
@@ -50,7 +50,7 @@ function read(session: Session, form: Sent<CouponForm>): Omit<Coupon, 'id' | 'mc
   const ids = text(form.chosen, 99_999).split(',').map(Number).filter(id => type === GOODS ? session.world.goods.some(goods => goods.id === id && goods.mch_id === session.merchant.id) : CLASSES.some(({ cid }) => cid === id))
   if (type !== 1 && !ids.length) refuse(type === GOODS ? '请选择商品' : '请选择分类')
   return {
-    name, from, begins, ends, activity_type: kind, money: kind === MONEY ? off : 0, discount: kind === DISCOUNT ? Number(decimal(discount).div(10).toString()) : 1,
+    name, from, begins, ends, activity_type: kind, money: kind === COUPONS.money ? off : 0, discount: kind === COUPONS.discount ? Number(decimal(discount).div(10).toString()) : 1,
     issued: count(form.circulation), each: count(form.receive), about: text(form.Instructions, 200),
     range: type === 1 ? undefined : { type: type === GOODS ? 2 : 3, ids },
   }
@@ -63,10 +63,10 @@ export const shopCoupons: Answers<ShopCouponsActions> = {
     refuseEmployees(session)
     const coupon = id ? find(session, id) : undefined
     return {
-      type_list: KINDS, type_index: KINDS.map((_, at) => at + 1), limit_type: 1, receive: '1',
+      type_list: KINDS.map(kind => COUPON_NAMES[kind]), type_index: KINDS, limit_type: 1, receive: '1',
       coupon: coupon && {
         activity_type: coupon.activity_type, name: coupon.name, circulation: String(issuedOf(coupon)), receive: String(coupon.each ?? 1),
-        money: String(coupon.money || ''), discount: coupon.activity_type === DISCOUNT ? String(times(coupon.discount, 10)) : '', z_money: String(coupon.from),
+        money: String(coupon.money || ''), discount: coupon.activity_type === COUPONS.discount ? String(times(coupon.discount, 10)) : '', z_money: String(coupon.from),
         type: coupon.range?.type ?? 1, chosen: coupon.range?.ids.join(',') ?? '',
         start_time: dayText(coupon.begins ?? new Date()), end_time: dayText(coupon.ends), Instructions: coupon.about ?? '',
       },
@@ -92,7 +92,7 @@ export const shopCoupons: Answers<ShopCouponsActions> = {
 
   'mch/coupon_list': ({ page }, session) => ({
     list: pageOf(own(session).reverse(), page, 10).map(coupon => ({
-      id: coupon.id, name: coupon.name, activity_type: KINDS[coupon.activity_type - 1] ?? '', money: coupon.money, discount: times(coupon.discount, 10), z_money: coupon.from,
+      id: coupon.id, name: coupon.name, activity_type: COUPON_NAMES[coupon.activity_type], money: coupon.money, discount: times(coupon.discount, 10), z_money: coupon.from,
       start_time: dayText(coupon.begins ?? new Date()), end_time: dayText(coupon.ends), circulation: issuedOf(coupon), num: coupon.left, status: isExpired(coupon) ? EXPIRED : 1,
     })),
   }),

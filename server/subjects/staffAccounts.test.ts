@@ -20,7 +20,7 @@ const change = (editor: string, name: string, to: Partial<StaffProfile>) => staf
 const remove = (editor: string, name: string) => staffAccounts['/api/mchEmployee/removeEmployee']({ id: person(name).id }, as(editor))
 
 describe('what a form may change', () => {
-  it.each([
+  it.each<[string, string, Partial<StaffProfile>]>([
     ['陈小满', '陈小满', { identity: 4, mch_store_ids: [12], rule: 3, mch_store_id: 12, employeeViewable: 1 }],
     ['周予安', '周予安', { identity: 5, mch_store_ids: [12], rule: 4, mch_store_id: 12 }],
     ['林知夏', '林知夏', { identity: 0, rule: 1 }],
@@ -31,7 +31,7 @@ describe('what a form may change', () => {
     expect(person(name).wholeBook).toBeFalsy()
   })
 
-  it.each([
+  it.each<[string, string, Partial<StaffProfile>, string]>([
     ['陈小满', '苏禾', {}, '只能修改自己的资料'],
     ['周予安', '江晚', {}, '员工不存在'],
     ['周予安', '林知夏', {}, '没有修改该员工的权限'],
@@ -59,7 +59,7 @@ it.each([
   expect(() => remove(editor, name)).toThrow(why)
 })
 
-it.each([
+it.each<[string, Partial<StaffProfile>, string[], number]>([
   ['店长', { identity: 2 }, ['西湖店'], 5],
   ['组长', { identity: 3, team_user_ids: [104, 105] }, ['西湖店'], 3],
   ['巡店经理', { identity: 4, mch_store_ids: [12, 13, 21] }, ['滨江店', '拱墅店'], 3],

@@ -1,3 +1,4 @@
+import type { CouponKind } from '../../contract/coupons'
 import { dayText } from '../../src/rules/dates'
 import type { Person } from './people'
 
@@ -74,8 +75,7 @@ export interface Coupon {
   id: number
   mch_id: number
   name: string
-  /** 1 free freight, 2 money off, 3 a discount. */
-  activity_type: number
+  activity_type: CouponKind
   money: number
   /** Factor such as 0.9. */
   discount: number

@@ -1,3 +1,4 @@
+import type { OrderStatus } from '../../contract/orders'
 import { sum } from '../../src/rules/money'
 import { seal } from '../secrets'
 import type { Goods } from './goods'
@@ -66,7 +67,7 @@ export interface Order {
   user_id: number
   /** The merchant. */
   shop_id: number
-  status: number
+  status: OrderStatus
   otype: string
   /** The flash sale that its goods come from. */
   sec_id?: number
@@ -201,7 +202,7 @@ export const PAY_WITHIN = 30 * 60_000
 const HOUR = 3_600_000
 
 /** What happened to the seeded orders, newest first: state, kind, hours ago, goods in it, collected at the store. */
-const HISTORY: [status: number, otype: string, hours: number, goods: number, pickup?: boolean][] = [
+const HISTORY: [status: OrderStatus, otype: string, hours: number, goods: number, pickup?: boolean][] = [
   [0, 'GM', 0.1, 2], [1, 'GM', 3, 1], [2, 'GM', 26, 1], [2, 'GM', 30, 2, true], [3, 'GM', 90, 1], [9, 'pt', 95, 1],
   [5, 'GM', 140, 3], [6, 'GM', 150, 1], [3, 'MS', 200, 1], [12, 'GM', 260, 1, true], [1, 'KJ', 270, 1], [10, 'pt', 300, 1],
   [5, 'GM', 350, 1], [5, 'GM', 420, 2], [7, 'GM', 500, 1], [5, 'FX', 620, 1],

@@ -1,4 +1,5 @@
 import type { ShopApplication } from '../../contract/openings'
+import type { Scope } from '../../contract/staff'
 import { seal } from '../secrets'
 
 /** How far a merchant is with a shop in the mall. */
@@ -89,8 +90,7 @@ export interface Person {
   mch_id: number
   /** The person's own store; 0 without one. */
   mch_store_id: number
-  /** Viewing scope: 0 staff, 1 boss, 2 store manager, 3 team leader, 4 patrol manager, 5 partner. */
-  is_boss: number
+  is_boss: Scope
   /** Whom a team leader looks after, and the stores of a patrol manager or partner. */
   team: number[]
   stores: number[]
@@ -170,7 +170,7 @@ export function seedPeople(): People {
   const password = seal(DEMO_PASSWORD)
   let id = 100
 
-  function person(mobile: string, nickname: string, mch_id: number, mch_store_id: number, is_boss: number, job_title: string, more: Partial<Person> = {}): Person {
+  function person(mobile: string, nickname: string, mch_id: number, mch_store_id: number, is_boss: Scope, job_title: string, more: Partial<Person> = {}): Person {
     id++
     return {
       id, mobile, password, nickname, mch_id, mch_store_id, is_boss, job_title,

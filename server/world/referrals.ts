@@ -1,3 +1,4 @@
+import type { OrderStatus } from '../../contract/orders'
 import type { Goods } from './goods'
 import { pastOrder, type Order } from './orders'
 import type { Person } from './people'
@@ -13,7 +14,7 @@ const HOUR = 3_600_000
 const CAME: [person: number, by: number][] = [[2, 0], [3, 0], [7, 0], [4, 2], [6, 2]]
 
 /** Goods that were bought as shared ones: who, what it earns, what level it gives, how far it is and how many hours ago. */
-const BOUGHT: [person: number, reward: number, level: number, status: number, hours: number][] = [
+const BOUGHT: [person: number, reward: number, level: number, status: OrderStatus, hours: number][] = [
   [0, 60, 2, 5, 720], [2, 8, 1, 5, 500], [2, 60, 2, 5, 320], [3, 12, 1, 5, 200], [7, 16, 1, 1, 30], [4, 14, 1, 5, 90],
 ]
 

@@ -1,3 +1,4 @@
+import type { OrderStatus } from '../../contract/orders'
 import { sum } from '../../src/rules/money'
 import type { Goods } from './goods'
 import type { AfterSale, Order, OrderLine, Parcel } from './orders'
@@ -7,7 +8,7 @@ const HOUR = 3_600_000
 const SHOP = 1
 
 /** What others bought of the first merchant, newest first: state and number of goods. Those before were all received. */
-const SOLD: [status: number, goods: number][] = [[0, 1], [1, 3], [1, 1], [2, 2], [3, 1]]
+const SOLD: [status: OrderStatus, goods: number][] = [[0, 1], [1, 3], [1, 1], [2, 2], [3, 1]]
 const COUNT = 24
 
 /** Requests for the first goods of some of them: kind and progress. */

@@ -1,3 +1,5 @@
+import type { CouponKind } from '@contract/coupons'
+import { COUPONS } from '@/rules/coupons'
 import { pack, t } from './pack'
 
 export const sign = pack({
@@ -29,7 +31,13 @@ export const myScore = pack({
 export const mycoupon = pack({
   title: t('我的优惠券', 'My coupons'),
   tabBar: [t('未使用', 'Usable'), t('已使用', 'Used'), t('已过期', 'Expired')],
-  activity_type: [t('免邮券', 'Free freight'), t('满减券', 'Money off'), t('折扣券', 'Discount'), t('会员券', 'Members'), t('会员礼品', 'Gift')],
+  activity_type: {
+    [COUPONS.freight]: t('免邮券', 'Free freight'),
+    [COUPONS.money]: t('满减券', 'Money off'),
+    [COUPONS.discount]: t('折扣券', 'Discount'),
+    [COUPONS.members]: t('会员券', 'Members'),
+    [COUPONS.gift]: t('会员礼品', 'Gift'),
+  } satisfies Record<CouponKind, unknown>,
   endTime: t('到期', 'last day'),
   coupon_mail: t('免邮', 'Free'),
   coupon_discount: t('折', '/10'),

@@ -2,9 +2,23 @@ import type { AfterSaleDetail, AfterSaleRecord } from '@contract/afterSale'
 
 export type RequestControl = 'details' | 'cancelAudit' | 'service' | 'receipt' | 'send' | 'couriers'
 
-const RETURN = 1
-const REFUND = 2
-const EXCHANGE = 3
+/** What is asked for, by the code that `re_type` holds. */
+export const RETURN = 1
+export const REFUND = 2
+export const EXCHANGE = 3
+
+/** How far a request is, by the code that `r_type` holds. */
+export const ASKED = 0
+export const AGREED = 1
+export const RETURN_REFUSED = 2
+export const SENT_BACK = 3
+export const REFUNDED = 4
+export const REJECTED = 5
+export const REFUND_REFUSED = 8
+export const RETURNED_REFUNDED = 9
+export const GIVEN_BACK = 10
+export const REPLACED = 11
+export const EXCHANGED = 12
 
 type State = Pick<AfterSaleRecord, 're_type' | 'r_type'>
 
@@ -14,11 +28,11 @@ export function requestControls(state: State): RequestControl[] {
   const goesBack = kind === RETURN || kind === EXCHANGE
   const controls: [RequestControl, boolean][] = [
     ['details', true],
-    ['cancelAudit', progress === 0],
-    ['service', progress === 5 && kind === EXCHANGE],
-    ['receipt', progress === 11],
-    ['send', goesBack && progress === 1],
-    ['couriers', goesBack && (progress === 3 || progress === 11)],
+    ['cancelAudit', progress === ASKED],
+    ['service', progress === REJECTED && kind === EXCHANGE],
+    ['receipt', progress === REPLACED],
+    ['send', goesBack && progress === AGREED],
+    ['couriers', goesBack && (progress === SENT_BACK || progress === REPLACED)],
   ]
   return controls.filter(([, on]) => on).map(([name]) => name)
 }
@@ -28,7 +42,7 @@ export function requestKind(state: State) {
   const kind = Number(state.re_type)
   if (kind === RETURN) return 0
   if (kind === REFUND) return 1
-  return Number(state.r_type) === 12 ? 2 : 3
+  return Number(state.r_type) === EXCHANGED ? 2 : 3
 }
 
 /** Places of the title and of the explanation in the detail's texts; 7 introduces the shop's reason. */

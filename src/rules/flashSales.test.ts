@@ -1,3 +1,4 @@
+import type { OrderStatus } from '@contract/orders'
 import { expect, it } from 'vitest'
 import { parseTime, timeText } from './dates'
 import { flashOrderButtons, saleButtons, stockLeft, turnOf } from './flashSales'
@@ -32,7 +33,7 @@ it.each([
   expect(saleButtons({ type, num, max_num: 8 }).map(({ text, live }) => [text, live])).toEqual(buttons)
 })
 
-it.each([
+it.each<[OrderStatus, number, number, string]>([
   [0, 0, 0, 'cancel pay'],
   [1, 0, 0, 'remind'],
   [1, 0, 1, 'reminded'],

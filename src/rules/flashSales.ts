@@ -2,7 +2,7 @@ import type { FlashSaleItem, FlashSaleSlot } from '@contract/flashSales'
 import type { MallOrder } from '@contract/orders'
 import { addDays, dayText, parseTime } from './dates'
 import { percent } from './money'
-import type { OrderButton } from './orders'
+import { ORDERS, type OrderButton } from './orders'
 
 /** States of a slot and of its goods. */
 export const OVER = 0
@@ -46,12 +46,12 @@ export type FlashOrderButton = OrderButton | 'order' | 'evaluate' | 'reminded'
 /** What a shopper can do with an order of a flash sale, the most likely last. */
 export function flashOrderButtons({ status, self_lifting, delivery_status }: Pick<MallOrder, 'status' | 'self_lifting' | 'delivery_status'>): FlashOrderButton[] {
   const pickup = Number(self_lifting) === 1
-  switch (Number(status)) {
-    case 0: return ['cancel', 'pay']
-    case 1: return ([['remind'], ['reminded']] as const)[Number(delivery_status)]?.slice() ?? []
-    case 2: return pickup ? ['code'] : ['logistics', 'receive']
-    case 3: return ['order', 'evaluate']
-    case 5: return pickup ? ['code'] : ['logistics', 'delete']
+  switch (status) {
+    case ORDERS.unpaid: return ['cancel', 'pay']
+    case ORDERS.unshipped: return ([['remind'], ['reminded']] as const)[Number(delivery_status)]?.slice() ?? []
+    case ORDERS.shipped: return pickup ? ['code'] : ['logistics', 'receive']
+    case ORDERS.received: return ['order', 'evaluate']
+    case ORDERS.reviewed: return pickup ? ['code'] : ['logistics', 'delete']
     default: return []
   }
 }

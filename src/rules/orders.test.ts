@@ -1,12 +1,12 @@
-import type { MallOrder, MallOrderItem } from '@contract/orders'
+import type { MallOrder, MallOrderItem, OrderStatus } from '@contract/orders'
 import { expect, it } from 'vitest'
 import { itemPrices, orderButtons, orderState, orderTotal, pieces, refundMarker, reviewOf } from './orders'
 
 const item = { id: 1, p_id: 1, p_name: '精华', size: '', imgurl: '', p_price: 10, integral: 0, num: 1, comments_type: 0, r_status: 0, re_type: 0, r_type: null } satisfies MallOrderItem
 const order = { id: 1, sNo: 'S1', status: 1, otype: 'GM', shop_id: 1, shop_name: '', list: [item], sum: 2, z_price: 20, self_lifting: 0, delivery_status: 0 } satisfies MallOrder
 
-it('reads codes that arrive as text', () => {
-  expect([orderState('5'), orderState(5), orderState(99)]).toEqual(['done', 'done', undefined])
+it('has no name for a state that only the server knows', () => {
+  expect(([5, 99] as OrderStatus[]).map(orderState)).toEqual(['done', undefined])
 })
 
 it.each([
@@ -40,6 +40,6 @@ it('a gift counts as a piece, an empty list does not', () => {
 it('offers what the state allows', () => {
   expect(orderButtons({ ...order, status: 0 })).toEqual(['cancel', 'pay'])
   expect(orderButtons({ ...order, delivery_status: 1 })).toEqual([])
-  expect(orderButtons({ ...order, status: '2', self_lifting: '1' })).toEqual(['code'])
+  expect(orderButtons({ ...order, status: 2, self_lifting: '1' })).toEqual(['code'])
   expect(reviewOf({ ...order, otype: 'integral' }, { ...item, comments_type: 1 })).toBeUndefined()
 })

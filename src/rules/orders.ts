@@ -1,29 +1,35 @@
-import type { Code, Gift, MallOrder, MallOrderItem } from '@contract/orders'
+import type { Code, Gift, MallOrder, MallOrderItem, OrderStates, OrderStatus } from '@contract/orders'
+import { EXCHANGE } from './afterSale'
 import { decimal, type Amount } from './money'
 
+export const ORDERS: OrderStates = {
+  unpaid: 0, unshipped: 1, shipped: 2, received: 3, cancelled: 4, reviewed: 5, closed: 6, lapsed: 7, done: 8,
+  grouping: 9, groupUnrefunded: 10, groupFailed: 11, finished: 12,
+}
+
+/** What its shopper reads. */
 export type OrderState =
   | 'unpaid' | 'unshipped' | 'shipped' | 'cancelled' | 'done' | 'closed'
   | 'grouping' | 'groupFailed' | 'finished'
 
-const STATES: Record<string, OrderState> = {
-  0: 'unpaid',
-  1: 'unshipped',
-  2: 'shipped',
-  3: 'done',
-  4: 'cancelled',
-  5: 'done',
-  6: 'closed',
-  7: 'closed',
-  8: 'done',
-  9: 'grouping',
-  10: 'groupFailed',
-  11: 'groupFailed',
-  12: 'finished',
+const STATES: Record<OrderStatus, OrderState> = {
+  [ORDERS.unpaid]: 'unpaid',
+  [ORDERS.unshipped]: 'unshipped',
+  [ORDERS.shipped]: 'shipped',
+  [ORDERS.received]: 'done',
+  [ORDERS.cancelled]: 'cancelled',
+  [ORDERS.reviewed]: 'done',
+  [ORDERS.closed]: 'closed',
+  [ORDERS.lapsed]: 'closed',
+  [ORDERS.done]: 'done',
+  [ORDERS.grouping]: 'grouping',
+  [ORDERS.groupUnrefunded]: 'groupFailed',
+  [ORDERS.groupFailed]: 'groupFailed',
+  [ORDERS.finished]: 'finished',
 }
 
-export function orderState(status: Code): OrderState | undefined {
-  return STATES[String(status)]
-}
+/** Nothing for a state that only the server knows. */
+export const orderState = (status: OrderStatus): OrderState | undefined => STATES[status]
 
 export type OrderKind = 'group' | 'bargain' | 'auction' | 'distribution' | 'points' | 'flashSale'
 
@@ -41,7 +47,7 @@ export type RefundMarker = 'refunding' | 'refunded' | 'exchanging' | 'exchanged'
 export function refundMarker({ r_status, re_type }: MallOrderItem): RefundMarker | undefined {
   const [state, kind] = [Number(r_status), Number(re_type)]
   if (![4, 6].includes(state) || !kind) return undefined
-  if (kind === 3) return state === 4 ? 'exchanging' : 'exchanged'
+  if (kind === EXCHANGE) return state === 4 ? 'exchanging' : 'exchanged'
   return state === 4 ? 'refunding' : 'refunded'
 }
 
@@ -51,11 +57,13 @@ export function reviewOf({ otype }: MallOrder, { comments_type }: MallOrderItem)
   return ({ 1: 'first', 2: 'further' } as const)[Number(comments_type) as 1 | 2]
 }
 
+const RETURNABLE: OrderStatus[] = [ORDERS.unshipped, ORDERS.shipped, ORDERS.received, ORDERS.reviewed, ORDERS.done]
+
 /** Whether an after-sale request can be made for paid goods: not while one is under way, and not once one was met. */
 export function canReturn({ status, z_price, allow }: Pick<MallOrder, 'status' | 'z_price' | 'allow'>, { r_status }: Pick<MallOrderItem, 'r_status'>) {
   // before it is sent there is only to ask for what was paid
-  if (Number(status) === 1 && !has(z_price) && !has(allow)) return false
-  return [1, 2, 3, 5, 8].includes(Number(status)) && ![4, 6].includes(Number(r_status))
+  if (status === ORDERS.unshipped && !has(z_price) && !has(allow)) return false
+  return RETURNABLE.includes(status) && ![4, 6].includes(Number(r_status))
 }
 
 const has = (amount: Amount) => decimal(amount).gt(0)
@@ -83,7 +91,7 @@ export function itemPrices(order: MallOrder, item: MallOrderItem): Price[] {
 
 export function orderTotal({ otype, status, z_price, pt_price, allow }: MallOrder): Price {
   if (otype === 'integral') return has(z_price) ? { money: z_price, points: allow } : { points: allow }
-  if (otype === 'pt' && Number(status) === 0) return { money: pt_price }
+  if (otype === 'pt' && status === ORDERS.unpaid) return { money: pt_price }
   return { money: z_price }
 }
 

@@ -1,5 +1,6 @@
 import type { WorkTemplateField } from '../../contract/reports'
 import { decimal, sum, type Amount } from './money'
+import { leadsStore } from './staff'
 
 /** Figures of a day, and those of its month that they are counted into. */
 export const MONTH_FIGURES = {
@@ -18,7 +19,7 @@ export type MonthFigure = typeof MONTH_FIGURES[DayFigure]
 export const missing = (target: Amount, performance: Amount) => Number(decimal(target).minus(decimal(performance)))
 
 /** Staff and team leaders write reports; everybody else looks after those of the store, and after the templates. */
-export const managesReports = ({ is_boss }: { is_boss: number }) => is_boss !== 0 && is_boss !== 3
+export const managesReports = leadsStore
 
 /** Where a merchant's own fields stand in a template. */
 export const OWN_FIELDS = '自定义字段'

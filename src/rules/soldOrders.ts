@@ -1,5 +1,8 @@
 import type { Code } from '@contract/orders'
 import type { SoldDetail, SoldItem, SoldOrder } from '@contract/soldOrders'
+import {
+  AGREED, ASKED, EXCHANGE, EXCHANGED, REFUND_REFUSED, REFUNDED, REJECTED, REPLACED, RETURN_REFUSED, RETURNED_REFUNDED, SENT_BACK,
+} from './afterSale'
 import { decimal, times } from './money'
 
 /** Lists of a shop number the states of an order in two ways; for promotions an open request is a state, 4. */
@@ -10,8 +13,8 @@ export type SoldState =
   | 'obligation' | 'waitSend' | 'waitReceiving' | 'comment' | 'done' | 'orderClosed' | 'returnReview' | 'agreeReplacement' | 'agreeReturn' | 'refusedReturn'
   | 'receiveMerchant' | 'agreeRefund' | 'rejectReturn' | 'refusedRefund' | 'agreeAndRefund' | 'sendMerchandise' | 'afterComplete'
 
-const ASKED = 4
-const EXCHANGE = 3
+/** The state of an order that somebody asks about. */
+const IN_QUESTION = 4
 
 /** Nothing is no number, though it would read as 0. */
 const code = (value: Code | null | undefined) => value === null || value === undefined || value === '' ? undefined : Number(value)
@@ -27,13 +30,13 @@ const STATES: Record<Place, [status: number, pickup: boolean | undefined, SoldSt
 }
 
 const REQUESTS: Record<number, SoldState> = {
-  0: 'returnReview', 1: 'agreeReturn', 2: 'refusedReturn', 3: 'receiveMerchant', 4: 'agreeRefund', 5: 'rejectReturn',
-  8: 'refusedRefund', 9: 'agreeAndRefund', 11: 'sendMerchandise', 12: 'afterComplete',
+  [ASKED]: 'returnReview', [AGREED]: 'agreeReturn', [RETURN_REFUSED]: 'refusedReturn', [SENT_BACK]: 'receiveMerchant', [REFUNDED]: 'agreeRefund', [REJECTED]: 'rejectReturn',
+  [REFUND_REFUSED]: 'refusedRefund', [RETURNED_REFUNDED]: 'agreeAndRefund', [REPLACED]: 'sendMerchandise', [EXCHANGED]: 'afterComplete',
 }
 
 function requestState({ r_type, re_type }: SoldItem): SoldState | undefined {
   const progress = code(r_type)
-  if (progress === 1 && Number(re_type) === EXCHANGE) return 'agreeReplacement'
+  if (progress === AGREED && Number(re_type) === EXCHANGE) return 'agreeReplacement'
   return progress === undefined ? undefined : REQUESTS[progress]
 }
 
@@ -43,7 +46,7 @@ export function soldState(order: Pick<SoldOrder, 'status' | 'self_lifting'> & { 
   const known = STATES[place].find(([of, pickup]) => of === status && (pickup === undefined || pickup === isPickup(order)))
   if (known) return known[2]
   const [first] = order.list ?? []
-  return first && (place === 'shop' || place === 'promotion' && status === ASKED) ? requestState(first) : undefined
+  return first && (place === 'shop' || place === 'promotion' && status === IN_QUESTION) ? requestState(first) : undefined
 }
 
 export type SoldButton = 'closeOrder' | 'audit' | 'editOrder' | 'delivery' | 'checkLogistics' | 'refund' | 'backSend' | 'refuse' | 'verificationCode' | 'scanQRcode' | 'details'
@@ -53,18 +56,18 @@ export function soldButtons(order: SoldOrder, list: SoldList): SoldButton[] {
   const [first] = order.list
   const status = code(order.status)
   const pickup = isPickup(order)
-  const progress = list === 'shop' || status === ASKED ? code(first?.r_type) : undefined
+  const progress = list === 'shop' || status === IN_QUESTION ? code(first?.r_type) : undefined
   const exchange = Number(first?.re_type) === EXCHANGE
   const editable = status === 0 && !order.pay_time && !!Number(order.order_status)
   const sent: [SoldButton, boolean][] = [
     ['closeOrder', status === 0],
-    ['audit', progress === 0],
+    ['audit', progress === ASKED],
     ['editOrder', editable || status === 1],
-    ['delivery', status === 1 || progress === 5],
-    ['checkLogistics', status === 2 || progress === 3],
-    ['refund', progress === 3 && !exchange],
-    ['backSend', progress === 3 && exchange],
-    ['refuse', progress === 3],
+    ['delivery', status === 1 || progress === REJECTED],
+    ['checkLogistics', status === 2 || progress === SENT_BACK],
+    ['refund', progress === SENT_BACK && !exchange],
+    ['backSend', progress === SENT_BACK && exchange],
+    ['refuse', progress === SENT_BACK],
   ]
   const collected: [SoldButton, boolean][] = [
     ['closeOrder', list === 'shop' && status === 0],
@@ -72,13 +75,13 @@ export function soldButtons(order: SoldOrder, list: SoldList): SoldButton[] {
     ['verificationCode', status === 2],
     ['scanQRcode', status === 2],
   ]
-  return (pickup && !(list === 'promotion' && status === ASKED) ? collected : sent).filter(([, on]) => on).map(([name]) => name)
+  return (pickup && !(list === 'promotion' && status === IN_QUESTION) ? collected : sent).filter(([, on]) => on).map(([name]) => name)
 }
 
 /** An entry of the list of requests: new ones and goods that came back are answered, the others only looked at. */
 export function requestButtons(order: SoldOrder): SoldButton[] {
   if (isPickup(order)) return []
-  return [0, 3].includes(code(order.list[0].r_type) ?? -1) ? ['audit'] : ['details']
+  return [ASKED, SENT_BACK].includes(code(order.list[0].r_type) ?? -1) ? ['audit'] : ['details']
 }
 
 /** Whether the shop ticks here what it sends. */

@@ -3,13 +3,12 @@ import { ref } from 'vue'
 import { confirmed } from '@/common/feedback'
 import { stored } from '@/common/storage'
 import { knownUser } from '@/common/userInfo'
-
-const BOSS = 1
+import { SCOPES } from '@/rules/staff'
 
 async function standing() {
   const scope = Number((await knownUser())?.is_boss)
   const entitled = !!(stored.get('authority') || undefined)?.collegeManagement
-  return { leads: entitled || scope > 0, manages: entitled || scope === BOSS }
+  return { leads: entitled || scope > 0, manages: entitled || scope === SCOPES.boss }
 }
 
 /** Goes on for somebody who builds what the college teaches; anybody else hears who gives that right. */

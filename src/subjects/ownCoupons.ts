@@ -7,8 +7,7 @@ import { act } from '@/common/req/action'
 import { MALL_HOME, openPage, TABS } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { store } from '@/common/store'
-
-const GIFT = 5
+import { COUPONS } from '@/rules/coupons'
 
 /** The shopper's coupons by their state: 0 not used, 1 used, 2 expired. For pages. */
 export function useOwnCoupons() {
@@ -27,7 +26,7 @@ export function useOwnCoupons() {
 
   /** Where it counts: a gift has an order of its own, others count at their shop, or on the page that it names. */
   function to_detail({ activity_type, order_list = '', level = '', mch_id, url }: OwnCoupon) {
-    if (Number(activity_type) === GIFT) {
+    if (activity_type === COUPONS.gift) {
       stored.set('order_list', order_list)
       stored.set('level', level)
       return openPage('/pagesB/coupon/coupon_detail')

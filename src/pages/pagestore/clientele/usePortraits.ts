@@ -1,4 +1,5 @@
 import type { PortraitLabel } from '@contract/portraits'
+import type { Scope } from '@contract/staff'
 import { computed, ref } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
@@ -7,9 +8,10 @@ import { post, save } from '@/common/req/network'
 import { openPage } from '@/common/routes'
 import { knownUser } from '@/common/userInfo'
 import { HAD, NOT_HAD, type Placed } from '@/rules/labels'
+import { SCOPES } from '@/rules/staff'
 
 /** Who is led to where categories are made; managers and team leaders go on without one. */
-const KEEPERS = [1, 4, 5]
+const KEEPERS: Scope[] = [SCOPES.boss, SCOPES.patrol, SCOPES.partner]
 
 /** The portraits of a customer, and the labels that the staff put on them. */
 export function usePortraits(customer: () => number) {

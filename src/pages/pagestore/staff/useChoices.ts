@@ -1,9 +1,13 @@
+import type { Scope } from '@contract/staff'
 import type { FormOption, StaffFormOptions, StaffProfile } from '@contract/staffAccounts'
 import { computed, ref } from 'vue'
 import { ANIMALS, getChineseZodiac, getZodiacSign, SIGNS } from '@/rules/zodiac'
 import { parseTime } from '@/rules/dates'
+import { SCOPES } from '@/rules/staff'
 
-export const SCOPE_NAMES: Record<number, string> = { 0: '员工', 1: '老板', 2: '店长', 3: '组长', 4: '巡店经理', 5: '合伙人' }
+export const SCOPE_NAMES: Record<Scope, string> = {
+  [SCOPES.staff]: '员工', [SCOPES.boss]: '老板', [SCOPES.manager]: '店长', [SCOPES.leader]: '组长', [SCOPES.patrol]: '巡店经理', [SCOPES.partner]: '合伙人',
+}
 
 interface Option { value: string | number, label: string }
 
@@ -11,7 +15,7 @@ interface Shown {
   form: StaffProfile
   options: StaffFormOptions
   /** Viewing scopes that may be given. */
-  may: { scopes: number[] }
+  may: { scopes: Scope[] }
 }
 
 interface Sheet {
@@ -33,7 +37,7 @@ export function useChoices(page: () => Shown | undefined) {
       title: '选择门店', options: optionsOf(options.mch_store_list), value: form.mch_store_id, choose: ({ value, label }) => ({ mch_store_id: Number(value), mch_store_name: label }),
     }),
     scope: ({ form, may }) => ({
-      title: '查看权限', value: form.identity, choose: ({ value }) => ({ identity: Number(value) }),
+      title: '查看权限', value: form.identity, choose: ({ value }) => ({ identity: Number(value) as Scope }),
       options: may.scopes.map(value => ({ value, label: SCOPE_NAMES[value] })),
     }),
     role: ({ form, options }) => ({

@@ -40,7 +40,7 @@ export function useStaffForm() {
     const [detail, options, user] = await Promise.all([get('/api/mchEmployee/editDetail', { id }), get('/api/mchEmployee/editInit', {}), loadUserInfo()])
     if (!detail.ok || !options.ok) return { ...detail.ok ? options : detail, data: undefined as never }
     const { form } = detail.data
-    const editor = { id: Number(user?.id), is_boss: Number(user?.is_boss) }
+    const editor = { id: Number(user?.id), is_boss: user?.is_boss ?? SCOPES.staff }
     const keeps = keepsStaff(editor, !!staffRights(user?.special_competencies).storeInformation)
     return { ...detail, data: { form, options: options.data, may: { ...changeable(editor, keeps, form), book: editor.is_boss !== SCOPES.staff } } }
   }, ({ form }) => filled(form))

@@ -1,4 +1,5 @@
 import type { GlyphName } from '@/components/glyph/glyphs'
+import { SCOPES } from '@/rules/staff'
 
 /** Rights that open entries of the menu. */
 export type ManageRight = 'work' | 'storeInformation' | 'collegeManagement' | 'itemHall'
@@ -16,13 +17,10 @@ export interface MenuCard {
   entries: Entry[]
 }
 
-const BOSS = 1
-const MANAGER = 2
-
 /** What the signed-in member may open, by viewing scope and special rights. */
 export function manageMenu(is_boss: number, rights: ReadonlySet<ManageRight>): MenuCard[] {
-  const boss = is_boss === BOSS
-  const manager = is_boss === MANAGER
+  const boss = is_boss === SCOPES.boss
+  const manager = is_boss === SCOPES.manager
   const has = (right: ManageRight) => rights.has(right)
 
   const store: [boolean, Entry][] = [
