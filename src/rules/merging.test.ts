@@ -28,3 +28,15 @@ it('a list counts as a whole unless its rows are told from each other', () => {
   expect(mergeRecord(before, mine, now, change => found.push(change), { staff: one => one })).toEqual({ staff: [2, 3], hours: [1, 2, 3] })
   expect(found).toEqual(['hours=["2"]'])
 })
+
+it.each([
+  ['in other lines', '洁面 2|淋巴 5', '洁面 3|淋巴 4', '洁面 2|淋巴 4', 0],
+  ['by one line each', '洁面 3|淋巴 5|水光 1', '洁面 3|淋巴 5|护手 2', '洁面 3|淋巴 5|水光 1|护手 2', 0],
+  ['in a line that has gone here', '淋巴 5', '洁面 3|淋巴 5|护手 2', '淋巴 5|护手 2', 0],
+  ['in the same line', '洁面 2|淋巴 5', '洁面 1|淋巴 5', '洁面 2|淋巴 5', 1],
+])('a text written on both sides %s', (_, mine, now, whole, clashes) => {
+  const found: string[] = []
+  const [before, own, is] = ['洁面 3|淋巴 5', mine, now].map(items => ({ items }))
+  expect(mergeRecord(before, own, is, change => found.push(change), { items: '|' })).toEqual({ items: whole })
+  expect(found).toHaveLength(clashes)
+})

@@ -1,8 +1,11 @@
 /** What tells the rows of a list from each other; a new row may have nothing yet. */
 export type IdOf<Row> = (row: Row) => unknown
 
-/** Lists in a record whose rows count one by one; any other field counts as a whole. */
-export type Lists<Form> = { [Name in keyof Form]?: NonNullable<Form[Name]> extends (infer Row)[] ? IdOf<Row> : never }
+/**
+ * Lists in a record whose rows count one by one, and texts whose lines do, by what stands between them.
+ * Any other field counts as a whole.
+ */
+export type Lists<Form> = { [Name in keyof Form]?: NonNullable<Form[Name]> extends (infer Row)[] ? IdOf<Row> : NonNullable<Form[Name]> extends string ? string : never }
 
 /** Told what was changed here and, differently, elsewhere; the same text stands for the same change there. */
 export type Clash = (change: string) => void
@@ -16,23 +19,60 @@ const isRecord = (value: unknown): value is Fields => !!value && typeof value ==
 
 /** The record as it is `now`, with what was changed in `mine` since `before`. */
 export function mergeRecord<Form extends object>(before: Form, mine: Form, now: Form, clash: Clash, lists: Lists<Form> = {}): Form {
-  const [was, own, is, rows] = [before, mine, now, lists] as [Fields, Fields, Fields, Record<string, IdOf<unknown> | undefined>]
+  const [was, own, is, parted] = [before, mine, now, lists] as [Fields, Fields, Fields, Record<string, IdOf<unknown> | string | undefined>]
   const whole = { ...is }
   for (const name of Object.keys(own)) {
-    const text = textOf(own[name])
-    if (text === textOf(was[name])) continue
-    const id = rows[name]
-    const lists = [was[name] ?? [], own[name] ?? [], is[name] ?? []]
-    if (id && lists.every(Array.isArray)) {
-      const [then, here, there] = lists as unknown[][]
-      whole[name] = mergeRows(then, here, there, change => clash(`${name}.${change}`), id)
-      continue
+    const [then, here, there] = [was, own, is].map(form => textOf(form[name]))
+    if (here === then) continue
+    const parts = parted[name]
+    const clashIn: Clash = change => clash(`${name}.${change}`)
+    if (typeof parts === 'function') {
+      const [before, mine, now] = [was, own, is].map(form => [form[name] ?? []].flat())
+      whole[name] = mergeRows(before, mine, now, clashIn, parts)
     }
-    const theirs = textOf(is[name])
-    if (theirs !== textOf(was[name]) && theirs !== text) clash(`${name}=${theirs}`)
-    whole[name] = own[name]
+    else if (parts) {
+      whole[name] = mergeText([was, own, is].map(form => form[name]), clashIn, parts)
+    }
+    else {
+      if (there !== then && there !== here) clash(`${name}=${there}`)
+      whole[name] = own[name]
+    }
   }
   return whole as Form
+}
+
+interface Line { at: number, text: string }
+
+/** The lines of a text as rows. One that was changed goes by the place of the line of `before` that it was, a new one has none. */
+function linesOf(before: string[], lines: string[]) {
+  let next = 0
+  let changed: Line[] = []
+
+  function passTo(place: number) {
+    for (const line of changed) if (next < place) line.at = ++next
+    changed = []
+    next = place
+  }
+
+  const rows = lines.map((text) => {
+    const line = { at: 0, text }
+    const place = before.indexOf(text, next)
+    if (place < 0) changed.push(line)
+    else {
+      passTo(place)
+      line.at = ++next
+    }
+    return line
+  })
+  passTo(before.length)
+  return rows
+}
+
+/** The text as it is `now`, with the lines that were written in `mine` since `before`. */
+function mergeText(texts: unknown[], clash: Clash, between: string) {
+  const lines = texts.map(text => text ? String(text).split(between) : [])
+  const [before, mine, now] = lines.map(of => linesOf(lines[0], of))
+  return mergeRows(before, mine, now, clash, ({ at }) => at).map(({ text }) => text).join(between)
 }
 
 /** The list as it is `now`, with the rows that were added, changed, moved or removed in `mine` since `before`. */
