@@ -77,18 +77,15 @@ function mergeText(texts: unknown[], clash: Clash, between: string) {
 
 /** The list as it is `now`, with the rows that were added, changed, moved or removed in `mine` since `before`. */
 export function mergeRows<Row>(before: Row[], mine: Row[], now: Row[], clash: Clash, id: IdOf<Row>): Row[] {
-  const keyOf = (row: Row): unknown => id(row) ? String(id(row)) : row
-  const keyed = (rows: Row[]) => new Map(rows.map(row => [keyOf(row), row]))
-  const [was, is] = [keyed(before), keyed(now)]
-  const own = new Map<unknown, Row>()
+  const [was, is] = [keyed(before, id), keyed(now, id)]
 
   // a new row whose answer was lost may stand there already, and has an id by now
   const fresh = new Set([...is.keys()].filter(key => !was.has(key)))
-  for (const row of mine) {
-    const twin = id(row) ? undefined : [...fresh].find(key => holds(is.get(key), row))
+  const own = new Map([...keyed(mine, id)].map(([key, row]) => {
+    const twin = id(row) ? undefined : [...fresh].find(one => holds(is.get(one), row))
     fresh.delete(twin)
-    own.set(twin ?? keyOf(row), twin ? is.get(twin)! : row)
-  }
+    return twin === undefined ? [key, row] : [twin, is.get(twin)!]
+  }))
 
   const result = new Map<unknown, Row>()
   for (const key of new Set([...is.keys(), ...own.keys()])) {
@@ -108,6 +105,17 @@ export function mergeRows<Row>(before: Row[], mine: Row[], now: Row[], clash: Cl
   return inOrder([...was.keys()], [...own.keys()], [...is.keys()]).flatMap(key => result.has(key) ? [result.get(key)!] : [])
 }
 
+/** Rows by what tells them from each other; a new one stands for itself. */
+function keyed<Row>(rows: Row[], id: IdOf<Row>) {
+  const all = new Map<unknown, Row>()
+  for (const row of rows) {
+    let key: unknown = id(row) ? String(id(row)) : row
+    while (all.has(key)) key = `${String(key)}+`
+    all.set(key, row)
+  }
+  return all
+}
+
 /** Whether a row is the new one that was sent: it says the same wherever that one said something. */
 function holds(row: unknown, sent: unknown) {
   return isRecord(row) && isRecord(sent) && Object.entries(sent).every(([name, value]) => !value || textOf(value) === textOf(row[name]))
@@ -115,8 +123,8 @@ function holds(row: unknown, sent: unknown) {
 
 /** The order of here if rows were moved here, else that of there; what only the other one has follows the row that it followed. */
 function inOrder(before: unknown[], mine: unknown[], now: unknown[]) {
-  const common = (keys: unknown[], other: unknown[]) => keys.filter(key => other.includes(key))
-  const moved = common(mine, before).some((key, at) => key !== common(before, mine)[at])
+  const stayed = before.filter(key => mine.includes(key))
+  const moved = mine.filter(key => before.includes(key)).some((key, at) => key !== stayed[at])
   const [order, other] = moved ? [[...mine], now] : [[...now], mine]
   other.forEach((key, at) => {
     if (!order.includes(key)) order.splice(order.indexOf(other[at - 1]) + 1, 0, key)

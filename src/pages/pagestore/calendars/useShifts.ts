@@ -7,6 +7,7 @@ import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { post, save } from '@/common/req/network'
+import { useTouchedRows } from '@/common/touched'
 
 interface Whose { show: boolean, shop_id: Id | '', user_id: Id | '' }
 
@@ -25,7 +26,9 @@ export function useShifts(whose: Whose, calendar: Ref<InstanceType<typeof PopCal
   let settingDate = { query_year: 0, query_month: 0 }
 
   const { data: tagList, problem: noShifts, load: getStaffClassList } = useLoad(() => post('/api/mch/user/getStaffClassList', {}))
-  const { data: signList, problem, load } = useLoad(() => post('/api/mch/user/myMonthClassTime', { ...settingDate, user_id: whose.user_id }))
+  const ask = (forSave = false) => post('/api/mch/user/myMonthClassTime', { ...settingDate, user_id: whose.user_id }, forSave)
+  const { filled, saveTouched } = useTouchedRows(() => ask(true), ({ date }) => date)
+  const { data: signList, problem, load } = useLoad(() => ask(), filled)
 
   /** Nothing of what stood there before is left, also when the new shifts do not come. */
   async function getMyMonthClassTime() {
@@ -64,8 +67,9 @@ export function useShifts(whose: Whose, calendar: Ref<InstanceType<typeof PopCal
   async function saveSignArr() {
     if (saving.value || !signList.value || !calendar.value) return false
     saving.value = true
-    const marks = { ...settingDate, class: calendar.value.signArr, user_id: whose.user_id, shop_id: whose.shop_id }
-    const answer = await busy(LOADING, () => save('/api/mch/user/setMyMonthClass', marks))
+    const { signArr } = calendar.value
+    const month = { ...settingDate, user_id: whose.user_id, shop_id: whose.shop_id }
+    const answer = await busy(LOADING, () => saveTouched(signArr, marks => save('/api/mch/user/setMyMonthClass', { ...month, class: marks })))
     saving.value = false
     if (answer.ok) {
       painted.value = false

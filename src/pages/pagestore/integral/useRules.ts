@@ -6,24 +6,43 @@ import { useLoad } from '@/common/loads'
 import { post, save } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { useRowSubmit, useSubmit } from '@/common/submits'
+import { useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
+import { mergeRecord } from '@/rules/merging'
 
 const all = (groups: ScoreRuleGroup[] = []) => groups.flatMap(({ list }) => list)
+
+/** What each rule is worth, by its id. */
+const scoresOf = (groups?: ScoreRuleGroup[]): Record<number, number> => Object.fromEntries(all(groups).map(({ id, score }) => [id, score]))
 
 /** How the staff earn and lose points, and what a month asks for. */
 export function useRules() {
   const current = ref(0)
-  /** Scores as the server has them, by rule. */
-  let saved = new Map<number, number>()
+  /** As the server has them. */
+  let saved: Record<number, number> = {}
+  let groups: ScoreRuleGroup[] = []
 
-  const { data, problem, load } = useLoad(() => busy('加载中...', () => post('/api/mch/user/getScoreRuleData', {})), (fresh) => {
-    // what was typed and not yet saved outlives a new rule
-    const typed = new Map(all(data.value?.data).filter(({ id, score }) => score !== saved.get(id)).map(({ id, score }) => [id, score]))
-    saved = new Map(all(fresh.data).map(({ id, score }) => [id, score]))
-    for (const rule of all(fresh.data)) rule.score = typed.get(rule.id) ?? rule.score
+  const ask = (forSave = false) => post('/api/mch/user/getScoreRuleData', {}, forSave)
+  const mark = useTouched(async () => {
+    const { data, ...answer } = await ask(true)
+    return { ...answer, data: { pass_mark: data?.pass_mark } }
+  })
+  const { filled, saveTouched } = useTouched(async () => {
+    const { data, ...answer } = await ask(true)
+    groups = data?.data
+    return { ...answer, data: scoresOf(groups) }
   })
 
-  /** The rules of the chosen group themselves: what is edited here is what a save sends. */
+  const { data, problem, load } = useLoad(() => busy('加载中...', ask), (fresh) => {
+    const now = scoresOf(fresh.data)
+    // what was typed and not yet saved outlives a new rule
+    const typed = mergeRecord(saved, scoresOf(data.value?.data), now, () => {})
+    for (const rule of all(fresh.data)) rule.score = typed[rule.id]
+    saved = now
+    filled(now)
+    mark.filled({ pass_mark: fresh.pass_mark })
+  })
+
   const rules = computed(() => data.value?.data[current.value]?.list ?? [])
 
   function onKeyBlur(rule: EditedRule) {
@@ -31,16 +50,17 @@ export function useRules() {
   }
 
   const { submit: sumbit, sent } = useSubmit(async () => {
-    const groups = data.value?.data
-    if (!groups) return false
-    all(groups).forEach(onKeyBlur)
-    const answer = await busy('加载中...', () => save('/api/mch/user/editScoreRuleData', { data: groups }))
+    if (!data.value) return false
+    all(data.value.data).forEach(onKeyBlur)
+    const answer = await busy('加载中...', () => saveTouched(scoresOf(data.value?.data), scores => save('/api/mch/user/editScoreRuleData', {
+      data: groups.map(group => ({ ...group, list: group.list.map(rule => ({ ...rule, score: scores[rule.id] })) })),
+    })))
     if (answer.ok) toast('保存成功！')
     else tell(answer)
     return answer.ok
   }, goBack, 200)
 
-  useUnsaved(() => all(data.value?.data).some(({ id, score }) => Number(score) !== saved.get(id)), () => sent.value)
+  useUnsaved(() => all(data.value?.data).some(({ id, score }) => Number(score) !== saved[id]), () => sent.value)
 
   const { submit: btnDel } = useRowSubmit(({ id }: EditedRule) => id, async (rule) => {
     if (!await confirmed(`确定删除“${rule.name}”积分规则`, { color: '#F9A812' })) return
@@ -57,7 +77,7 @@ export function useRules() {
       toast('请先填写元气值哦!')
       return false
     }
-    const answer = await save('/api/mch/user/editMchPassMark', { pass_mark })
+    const answer = await mark.saveTouched({ pass_mark }, () => save('/api/mch/user/editMchPassMark', { pass_mark }))
     if (!answer.ok) {
       tell(answer)
       return false

@@ -1,20 +1,28 @@
 import type { Id } from '@contract/envelope'
-import type { PlanOverviewRow } from '@contract/training'
+import type { BatchPlan, PlanOverviewRow } from '@contract/training'
 import { ref, watch } from 'vue'
 import type { TreeEntry } from '@/components/treePicker/treePicker.vue'
 import { useReward } from '@/subjects/rewards'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { onward } from '@/common/onward'
-import { save } from '@/common/req/network'
+import { post, save } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { dayText } from '@/rules/dates'
 import { trainingFault } from '@/rules/training'
 
 export const COURSE = '1'
 export const GUIDE = '2'
+
+/** A plan as it is changed: what is practised stays. */
+type Changed = Omit<BatchPlan, 'join_id' | 'type'>
+
+const changedOf = ({ plan_key, name, target_num, s_date, e_date, remind_boss, remind_manager, user_arr }: PlanOverviewRow): Changed => ({
+  plan_key, name, cycle: 1, target_num: String(target_num), s_date, e_date: e_date || null, remind_boss, remind_manager, user_ids: user_arr.map(({ user_id }) => user_id),
+})
 
 /** A training plan for several people: a new one, or the one that the page was opened with. */
 export function useBatchPlan() {
@@ -27,6 +35,12 @@ export function useBatchPlan() {
   const remind_boss = ref(false)
   const remind_manager = ref(false)
   const { levelPopup, rewarded } = useReward()
+
+  const { filled, saveTouched } = useTouched<Changed>(async () => {
+    const answer = await post('/api/mch/mchStore/getMonthPerformancePlanStatic', { mch_store_id: '' }, true)
+    const row = answer.ok && answer.data.find(one => one.plan_key === plan_key.value)
+    return { ...answer, ...answer.ok && !row ? { ok: false, code: -1, message: '该训练计划已被删除' } : {}, data: row ? changedOf(row) : undefined as never }
+  }, { user_ids: id => id })
 
   /** What cannot be read makes a new plan. */
   function open(item?: string) {
@@ -41,6 +55,7 @@ export function useBatchPlan() {
 
   function change(row: PlanOverviewRow) {
     plan_key.value = row.plan_key
+    filled(changedOf(row))
     form.value = { name: row.name, target_num: String(row.target_num), s_date: row.s_date, e_date: row.e_date ?? '' }
     type.value = String(row.type)
     content.value = { id: row.join_id, name: row.join_name }
@@ -67,11 +82,14 @@ export function useBatchPlan() {
       toast(fault)
       return false
     }
+    const practised = { join_id: content.value?.id ?? '' as const, type: type.value }
     const plan = {
-      plan_key: plan_key.value ?? null, join_id: content.value?.id ?? '' as const, user_ids: staff.value.map(({ id }) => id), type: type.value,
+      plan_key: plan_key.value ?? null, user_ids: staff.value.map(({ id }) => id),
       name, cycle: 1, target_num, s_date, e_date: e_date || null, remind_boss: remind_boss.value, remind_manager: remind_manager.value,
     }
-    const answer = await busy('提交中...', () => save(plan.plan_key ? '/api/mch/mchStore/editBatchPracticePlan' : '/api/mch/mchStore/addBatchPracticePlan', plan))
+    const answer = await busy('提交中...', () => plan.plan_key
+      ? saveTouched(plan, whole => save('/api/mch/mchStore/editBatchPracticePlan', { ...whole, ...practised }))
+      : save('/api/mch/mchStore/addBatchPracticePlan', { ...plan, ...practised }))
     if (!answer.ok) {
       tell(answer)
       return false
