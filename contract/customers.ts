@@ -1,5 +1,5 @@
 import type { Caption, Level } from './customerRecord'
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 
 /** A number with its name. */
 export interface Tile { name: string, value: number }
@@ -86,5 +86,5 @@ export interface CustomersApi {
   }
   '/api/mch/customer/delCustomerInfo': { fields: { user_id: Id }, data: Nothing }
   '/api/mch/user/SearchCustomers': { fields: { name: string, shop_id?: Id | '', mch_id?: Id | string, page: number, limit: number }, data: { data: FoundCustomer[] } }
-  '/api/mch/user/myCustomerAdd': { fields: NewCustomer, data: Nothing }
+  '/api/mch/user/myCustomerAdd': Once<{ fields: NewCustomer, data: Nothing }>
 }

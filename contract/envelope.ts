@@ -22,6 +22,13 @@ export interface Call {
 /** A call that changes a record. Whatever is read afterwards waits for its answer. */
 export type Change<C extends Call> = C & { changes: true }
 
+/**
+ * A call that would count twice if it arrived twice. The app names each attempt, and names it again when it sends it after a
+ * lost answer: the server then counts it once, and what was changed meanwhile takes the place of what the attempt had made.
+ * `About`: the field that says which of several things on one page it belongs to.
+ */
+export type Once<C extends Call, About extends keyof C['fields'] | '' = ''> = C & { fields: { attempt?: string }, once: About }
+
 export type More<C> = C extends { more: infer Extra } ? Partial<Extra> : unknown
 
 /** A call without fields. */

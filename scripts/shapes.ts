@@ -1,5 +1,4 @@
 import { readFileSync } from 'node:fs'
-import { basename } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import ts from 'typescript'
 import type { Plugin } from 'vite'
@@ -84,7 +83,7 @@ function writer(checker: ts.TypeChecker) {
   return { fieldsOf, fields, shape, records }
 }
 
-/** The shapes of all answers on each interface, as code. */
+/** The shapes of all answers on each interface, and the calls that count once for each attempt, as code. */
 function writeShapes() {
   const files = ['rest', 'action', 'envelope'].map(name => at(`contract/${name}.ts`))
   const program = ts.createProgram(files, { strict: true, noEmit: true, lib: ['lib.es5.d.ts'], types: [] })
@@ -113,30 +112,36 @@ function writeShapes() {
     ].join('\n')
   }
 
-  return { rest: moduleOf(rest), action: moduleOf(action) }
+  const once = [rest, action].flatMap(api => checker.getPropertiesOfType(api)).flatMap((call) => {
+    const about = checker.getTypeOfSymbol(call).getProperty('once')
+    return about ? [[call.name, (checker.getTypeOfSymbol(about) as ts.StringLiteralType).value]] : []
+  })
+
+  return { rest: moduleOf(rest), action: moduleOf(action), once: `export default ${JSON.stringify(Object.fromEntries(once))}` }
 }
 
-/** What the contract promises of every answer, as modules `virtual:shapes/…` of the app. */
+const MODULES = ['rest', 'action', 'once'] as const
+
+/** What the contract promises of every answer, and of what is sent again, as modules `virtual:shapes/…` of the app. */
 export function contractShapes(): Plugin {
   // the build names the files of the app after the places of their modules
   const place = (name: string) => at(`src/shapes/${name}.ts`)
-  let shapes: Record<string, string> | undefined
+  let shapes: Record<typeof MODULES[number], string> | undefined
   return {
     name: 'contract-shapes',
     resolveId(id, _, options) {
-      const [, name] = /^(?:virtual:|.*\/src\/)shapes\/(rest|action)\b/.exec(id) ?? []
+      const [, name] = /^(?:virtual:|.*\/src\/)shapes\/(rest|action|once)\b/.exec(id) ?? []
       // who looks for packages before the start would read the place from the disk
       return name && ((options as { scan?: boolean }).scan ? id : place(name))
     },
     load(id) {
-      if (!['rest', 'action'].map(place).includes(id)) return
-      shapes ??= writeShapes()
-      return shapes[basename(id, '.ts')]
+      const name = MODULES.find(name => place(name) === id)
+      return name && (shapes ??= writeShapes())[name]
     },
     handleHotUpdate({ file, server, modules }) {
       if (!file.startsWith(at('contract/'))) return
       shapes = undefined
-      return [...modules, ...['rest', 'action'].flatMap(name => server.moduleGraph.getModuleById(place(name)) ?? [])]
+      return [...modules, ...MODULES.flatMap(name => server.moduleGraph.getModuleById(place(name)) ?? [])]
     },
   }
 }

@@ -29,8 +29,11 @@ export interface Answerer<C extends Call = Call> {
   bare?: boolean
 }
 
-/** One answerer for every call of a subject's contract: a missing or misspelt one fails the type check. */
-export type Answers<Api> = { [Name in keyof Api]: Api[Name] extends Call ? Answerer<Api[Name]> : never }
+/** What `once` makes of an answerer. */
+type Counted<C> = C extends { once: string } ? { once: true } : unknown
+
+/** One answerer for every call of a subject's contract: a missing or misspelt one fails the type check, and so does one that should count once and does not. */
+export type Answers<Api> = { [Name in keyof Api]: Api[Name] extends Call ? Answerer<Api[Name]> & Counted<Api[Name]> : never }
 
 /** Marks a call that needs no login. */
 export function open<Fields, Data>(answer: (fields: Fields, session: Session) => Data) {

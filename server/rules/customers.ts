@@ -1,5 +1,6 @@
 import { dayText, parseTime } from '../../src/rules/dates'
 import { num, refuse } from '../answers'
+import { keep } from '../once'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import { newRecord, type Customer, type CustomerFigures } from '../world/customers'
@@ -15,14 +16,9 @@ export function customerOf(session: Session, id: unknown) {
 type NewRecord = Pick<Customer, 'mch_id' | 'store_id' | 'user_name' | 'mobile' | 'creator' | 'created'> & Partial<Customer>
 
 /** Begins the record of a customer. */
-export function addCustomer({ customers }: World, known: NewRecord): Customer {
-  const customer: Customer = {
-    id: nextId(customers),
-    ...newRecord(),
-    ...known,
-  }
-  customers.push(customer)
-  return customer
+export function addCustomer(session: Session, known: NewRecord): Customer {
+  const { customers } = session.world
+  return keep(session, customers, known, () => ({ id: nextId(customers), ...newRecord() }))
 }
 
 /** Finished appointments of a customer, the last one first. */

@@ -107,7 +107,7 @@ export const appointments: Answers<AppointmentsApi> = {
     const made = num(sent.is_new) ? world.customers.find(({ id, user_name }) => id === before && user_name === name) : undefined
     const known = num(sent.consumerId) ? customerOf(session, sent.consumerId) : made
     const booked = known ?? (num(sent.is_new) && name !== WALK_IN
-      ? addCustomer(world, { mch_id, store_id, user_name: name, mobile, creator: person.id, created: timeText(new Date()) })
+      ? addCustomer(session, { mch_id, store_id, user_name: name, mobile, creator: person.id, created: timeText(new Date()) })
       : undefined)
     Object.assign(appointment, {
       day, name, mobile, blocks, customer: booked?.id ?? 0, consumerType: booked?.consumerType ?? 0, remark: String(sent.remark ?? '').slice(0, 200),

@@ -3,6 +3,7 @@ import { belongOf } from '../../src/rules/customers'
 import { clockText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
+import { once } from '../once'
 import { chosenCustomers, FILTERS, inOrder, monthIn } from '../rules/customerFilter'
 import { addCustomer, customerOf, figuresOf, lastVisit, pastDay } from '../rules/customers'
 import { achieved, targetOf } from '../rules/performance'
@@ -105,14 +106,14 @@ export const customers: Answers<CustomersApi> = {
     return { data: pageOf(found, page, limit, 15).map(({ id, user_name, mobile, consumerType }) => ({ id, user_name, mobile, consumerType })) }
   },
 
-  '/api/mch/user/myCustomerAdd': (sent, session) => {
+  '/api/mch/user/myCustomerAdd': once((sent, session) => {
     const { world, person } = session
     const store = visibleStores(session).find(({ id }) => id === num(sent.orgId)) ?? refuse('请先选择门店')
     const name = String(sent.name ?? '').trim() || refuse('请输入姓名')
     const mobile = String(sent.mobile ?? '').trim()
     if (!/^1\d{10}$/.test(mobile)) refuse('请输入正确的手机号码')
     const staff = (ids: unknown[] = []) => world.people.filter(one => one.mch_store_id === store.id && ids.some(id => num(id) === one.id)).map(({ id }) => id)
-    addCustomer(world, {
+    addCustomer(session, {
       mch_id: store.mch_id,
       store_id: store.id,
       user_name: name,
@@ -128,5 +129,5 @@ export const customers: Answers<CustomersApi> = {
       instro: String(sent.instro ?? ''),
     })
     return {}
-  },
+  }),
 }

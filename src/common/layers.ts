@@ -1,5 +1,5 @@
 import { getCurrentInstance, onScopeDispose, watch } from 'vue'
-import { standsOnTop } from '@/platform/pages'
+import { openedPage, standsOnTop } from '@/platform/pages'
 
 interface Layer {
   /** Whether its page is the one that is open: it may come up while another lies over that. */
@@ -12,17 +12,20 @@ interface Layer {
 
 const layers: Layer[] = []
 
+/** What somebody fills in or taps: the layer on top of the open page, as it was opened this time, or that page. */
+export const openForm = (): object | undefined => layers.filter(one => !one.guard && one.onTop()).pop() ?? openedPage()
+
 /** While a layer is shown, a phone's way back closes it in place of its page. */
 export function useLayer(shown: () => boolean, close: Layer['close'], guard = false) {
   const control = getCurrentInstance()
-  const layer: Layer = { onTop: () => standsOnTop(control), close, guard }
+  let layer: Layer | undefined
   const drop = () => {
-    const at = layers.indexOf(layer)
-    if (at >= 0) layers.splice(at, 1)
+    if (layer) layers.splice(layers.indexOf(layer), 1)
+    layer = undefined
   }
   watch(shown, (open) => {
     drop()
-    if (open) layers.push(layer)
+    if (open) layers.push(layer = { onTop: () => standsOnTop(control), close, guard })
   }, { immediate: true })
   onScopeDispose(drop)
 }

@@ -3,7 +3,8 @@ import type { ApiEnvelope, More } from '@contract/envelope'
 import { forThisLogin, loginLapsed } from '../login'
 import { settings } from '../settings'
 import { stored } from '../storage'
-import { orUnsure, settled, type Answer } from './answer'
+import { settled, type Answer } from './answer'
+import { sendSave } from './attempts'
 import { watchSave } from './saves'
 import { sendFile } from './upload'
 
@@ -72,8 +73,8 @@ export const act = <Name extends Reads>(name: Name, fields: ActionApi[Name]['fie
 
 /**
  * An operation that changes a record. What is read after it waits for its answer.
- * `once`: it can be sent again after a lost answer, and counts once, so nobody has to look first.
+ * `again`: it counts once by itself, so nobody has to look before it is sent again.
  */
-export function commit<Name extends Changes>(name: Name, fields: ActionApi[Name]['fields'], once = false): Answered<Name> {
-  return watchSave(once ? send(name, fields) : send(name, fields).then(orUnsure)) as Answered<Name>
+export function commit<Name extends Changes>(name: Name, fields: ActionApi[Name]['fields'], again = false): Answered<Name> {
+  return watchSave(sendSave(name, fields, sent => send(name, sent), again)) as Answered<Name>
 }

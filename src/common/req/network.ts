@@ -5,7 +5,8 @@ import { forThisLogin } from '../login'
 import { settings } from '../settings'
 import { stored } from '../storage'
 import { globalData, stopCidTimer } from '../globalData'
-import { orUnsure, settled, type Answer } from './answer'
+import { settled, type Answer } from './answer'
+import { sendSave } from './attempts'
 import { watchSave } from './saves'
 
 export type RestUrl = keyof RestApi
@@ -98,5 +99,5 @@ export function consulting(data: Fields<typeof ARTICLE>) {
 
 /** A post that changes a record. */
 export function save<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answered<Url> {
-  return watchSave(settled(baseRequest({ url, method: 'post', save: true }, fields), SUCCESS, url).then(orUnsure)) as Answered<Url>
+  return watchSave(sendSave(url, fields, sent => post(url, sent, true))) as Answered<Url>
 }

@@ -3,3 +3,9 @@ declare module 'virtual:shapes/*' {
   const mend: import('./shapes').Mend
   export default mend
 }
+
+/** The calls that count once for each attempt, with the field that says what they are about. */
+declare module 'virtual:shapes/once' {
+  const once: Record<string, string | undefined>
+  export default once
+}

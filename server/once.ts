@@ -1,0 +1,54 @@
+import type { Session } from './session'
+import type { World } from './world'
+
+/** What an attempt said last, what it was answered, and what it has added to the records. */
+interface Attempt { said: string, answer: unknown, made: object[] }
+
+const attempts = new WeakMap<World, Map<string, Attempt>>()
+
+/** Calls that are being answered: what their attempts have made before, and the lists that they add to, as they were. */
+const calls = new WeakMap<Session, { made: object[], lists: { rows: object[], known: Set<object> }[] }>()
+
+/**
+ * Answers a call that counts once for each attempt of a person. The same again gets the same answer; where something was
+ * changed meanwhile, `made` finds what is to be changed.
+ */
+export function once<Fields extends { attempt?: string }, Data>(answer: (fields: Fields, session: Session) => Data) {
+  function answerOnce(fields: Fields, session: Session): Data {
+    const { world } = session
+    const { attempt, ...rest } = fields
+    if (!attempt) return answer(fields, session)
+    const known = attempts.get(world) ?? new Map<string, Attempt>()
+    attempts.set(world, known)
+    const name = `${session.visitor ? '' : session.person.id} ${attempt}`
+    const said = JSON.stringify(rest)
+    const before = known.get(name)
+    if (before?.said === said) return before.answer as Data
+    const call = { made: before?.made ?? [], lists: [] as { rows: object[], known: Set<object> }[] }
+    calls.set(session, call)
+    const data = answer(fields, session)
+    const added = call.lists.flatMap(({ rows, known }) => rows.filter(row => !known.has(row)))
+    known.set(name, { said, answer: data, made: [...call.made, ...added] })
+    return data
+  }
+  return Object.assign(answerOnce, answer, { once: true as const })
+}
+
+/** All that the attempt under way has added to a list before. */
+export function allMade<Row extends object>(session: Session, rows: Row[]): Row[] {
+  const call = calls.get(session)
+  call?.lists.push({ rows, known: new Set(rows) })
+  return rows.filter(row => call?.made.includes(row))
+}
+
+/** What the attempt under way has added to a list before: that is changed now, and nothing new is added. */
+export const made = <Row extends object>(session: Session, rows: Row[]): Row | undefined => allMade(session, rows)[0]
+
+/** Writes down what was sent: in what the attempt under way has made before, or in a new record, which begins with more. */
+export function keep<Row extends object, About extends Partial<Row>>(session: Session, rows: Row[], about: About, first: () => Omit<Row, keyof About>): Row {
+  const known = made(session, rows)
+  if (known) return Object.assign(known, about)
+  const row = { ...first(), ...about } as unknown as Row
+  rows.push(row)
+  return row
+}
