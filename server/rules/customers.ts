@@ -22,7 +22,7 @@ export function addCustomer(session: Session, known: NewRecord): Customer {
 }
 
 /** Finished appointments of a customer, the last one first. */
-function visitsOf(world: World, customer: Customer) {
+export function visitsOf(world: World, customer: Customer) {
   return finishedIn(world, '').filter(one => one.customer === customer.id).sort((one, other) => other.day.localeCompare(one.day))
 }
 

@@ -1,10 +1,13 @@
 import type { ScoreReward } from '../../contract/rewards'
 import { dayText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
+import { outranks, SCOPES } from '../../src/rules/staff'
+import { num, refuse } from '../answers'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { Person } from '../world/people'
-import { PASS_MARK, type ScoreGroupName } from '../world/scores'
+import { PASS_MARK, type ScoreEntry } from '../world/scores'
+import { keepsAccounts } from './staffAccounts'
 
 /** Points in all from which the second, third and fourth level begin. */
 const LEVELS = [500, 1000, 1500]
@@ -26,13 +29,33 @@ export function inMonth(before = 0, now = new Date()) {
 
 export const monthScore = (world: World, user_id: number) => pointsIn(world, user_id, inMonth())
 
-/** Writes points into a person's score, for what was done, and tells what became of the level. */
-export function earn(world: World, person: Person, task_score: number, title: string, group: ScoreGroupName): ScoreReward {
+type Points = Omit<ScoreEntry, 'id' | 'user_id' | 'created'>
+
+/** Writes points into a person's score, and tells what became of the level. */
+export function addPoints(world: World, person: Person, points: Points): ScoreReward {
   const old_level = levelOf(person.total_score)
-  world.scoreLog.push({ id: nextId(world.scoreLog), user_id: person.id, title, group, number: task_score, created: new Date() })
-  person.total_score = Math.max(0, person.total_score + task_score)
+  world.scoreLog.push({ ...points, id: nextId(world.scoreLog), user_id: person.id, created: new Date() })
+  person.total_score = Math.max(0, person.total_score + points.number)
   const new_level = levelOf(person.total_score)
-  return { task_score, old_level, new_level, is_up: new_level > old_level }
+  return { task_score: points.number, old_level, new_level, is_up: new_level > old_level }
+}
+
+/** Gives the points for something, once, whatever became of it since. An answer carries the reward beside its data, where there is one. */
+export function earn(world: World, person: Person, points: Points & { deeds: string[] }): { score_info?: ScoreReward } {
+  const known = world.scoreLog.some(({ deeds }) => deeds?.some(deed => points.deeds.includes(deed)))
+  return known || !points.number ? {} : { score_info: addPoints(world, person, points) }
+}
+
+/** What earns somebody points once a day. */
+export const daily = ({ id }: Person, deed: string) => [`${deed} ${id} ${dayText(new Date())}`]
+
+/** Whether somebody gives another one points, by hand or with a task: a boss everybody, a store manager those below. */
+export const givesPoints = (person: Person, { is_boss }: Person) => [SCOPES.boss, SCOPES.manager].some(scope => scope === person.is_boss) && outranks(person, keepsAccounts(person), is_boss)
+
+/** Points as somebody entered them. */
+export function enteredPoints(value: unknown) {
+  const points = num(value)
+  return Number.isInteger(points) && points >= 0 && points <= 1000 ? points : refuse('元气值应为0到1000之间的整数')
 }
 
 export const passMarkOf = ({ world, person }: Session) => world.passMarks.get(person.mch_id) ?? PASS_MARK

@@ -3,7 +3,7 @@ import { COLUMN, minutesOf, ROW } from '../../src/rules/book'
 import { dayText, parseTime, timeText } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
 import { bookedIn, keepTask, LINES, newBlockId, openAppointment, techniciansOf, timesOf } from '../rules/book'
-import { addCustomer, customerOf } from '../rules/customers'
+import { addCustomer, customerOf, visitsOf } from '../rules/customers'
 import { earn } from '../rules/rewards'
 import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
@@ -11,8 +11,8 @@ import { nextId } from '../world'
 import type { Appointment, AppointmentBlock } from '../world/appointments'
 
 const WALK_IN = '游客'
-/** Points for who books a customer. */
-const BOOKING_SCORE = 5
+/** For who books a customer. */
+const POINTS = 5
 
 /** A day, also one with single digits. */
 const dayIn = (date: unknown) => /^\d{4}-\d{1,2}-\d{1,2}$/.test(String(date)) ? dayText(parseTime(String(date))) : refuse('请选择日期')
@@ -113,7 +113,10 @@ export const appointments: Answers<AppointmentsApi> = {
       day, name, mobile, blocks, customer: booked?.id ?? 0, consumerType: booked?.consumerType ?? 0, remark: String(sent.remark ?? '').slice(0, 200),
     })
     keepTask(session, appointment)
-    return booked && !before ? new Reply({}, { score_info: earn(world, person, BOOKING_SCORE, `预约客户 ${name}`, '客户服务') }) : {}
+    if (!booked || before) return {}
+    // until she has been there, neither this appointment nor another one of hers earns again
+    const deeds = [`booked ${appointment.id}`, `booked ${booked.id} after ${visitsOf(world, booked)[0]?.id ?? 0}`]
+    return new Reply({}, earn(world, person, { title: `预约客户 ${name}`, group: '客户服务', number: POINTS, deeds }))
   },
 
   '/api/mch/user/delAppointmentInfo': ({ appoint_id }, session) => {

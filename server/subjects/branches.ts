@@ -57,16 +57,16 @@ export const branches: Answers<BranchesActions> = {
   })),
 
   'mch/edit_store_page': ({ id }, session) => {
-    const { mch_id, attempt, ...branch } = own(session, id)
+    const { mch_id, attempt, opened_by, ...branch } = own(session, id)
     return { list: { ...branch, img: branch.img && session.picture(branch.img), business_hours: [branch.business_hours] } }
   },
 
   'mch/add_store': ({ attempt, ...sent }, session) => {
     refuseEmployees(session)
-    const { world, person: { mch_id } } = session
+    const { world, person: { id: opened_by, mch_id } } = session
     const opened = attempt && branchesOf(world, mch_id).find(branch => branch.attempt === attempt)
     if (opened) edit(session, opened, sent)
-    else openBranch(world, mch_id, { ...changes(session, sent), attempt })
+    else openBranch(world, mch_id, { ...changes(session, sent), attempt, opened_by })
     return new Reply({}, { message: '添加成功' })
   },
 

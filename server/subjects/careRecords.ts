@@ -3,7 +3,7 @@ import { dayText, parseTime } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
 import { customerOf } from '../rules/customers'
 import { showCase } from '../rules/diaries'
-import { earn } from '../rules/rewards'
+import { daily, earn } from '../rules/rewards'
 import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -38,7 +38,10 @@ function remind({ world, person }: Session, { id, user_name }: Customer, date: s
   })
 }
 
-/** A record that a task asked for finishes it, and its owner earns the points. An appointment still waits for its amounts. */
+/**
+ * A record that a task asked for finishes it, and its owner earns the points: once a day for the same care of a customer,
+ * since everybody sets reminders. An appointment still waits for its amounts.
+ */
 function finishTask(session: Session, customer: Customer, task_id: number) {
   const { world, person } = session
   const stores = visibleStores(session).map(({ id }) => id)
@@ -47,8 +50,8 @@ function finishTask(session: Session, customer: Customer, task_id: number) {
   const owner = world.people.find(({ id }) => id === task.user_id)
   if (!owner || (owner !== person && !person.is_boss)) return {}
   task.done = true
-  const score_info = earn(world, owner, task.score, task.title, '客户服务')
-  return owner === person ? new Reply({}, { score_info }) : {}
+  const earned = earn(world, owner, { title: task.title, group: '客户服务', number: task.score, deeds: daily(owner, `${task.task_key} ${customer.id}`) })
+  return owner === person ? new Reply({}, earned) : {}
 }
 
 export const careRecords: Answers<CareRecordsApi> = {

@@ -1,7 +1,7 @@
 import type { CustomTasksApi } from '../../contract/customTasks'
 import { dayText, parseTime, timeText } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
-import { earn } from '../rules/rewards'
+import { earn, enteredPoints, givesPoints } from '../rules/rewards'
 import { visibleStaff, visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -27,10 +27,11 @@ export const customTasks: Answers<CustomTasksApi> = {
     const title = String(task_title ?? '').trim() || refuse('请填写任务标题')
     const [date, until] = [day(s_date), day(e_date)]
     if (until < date) refuse('结束时间不能早于开始时间')
-    const points = num(score)
-    if (!Number.isInteger(points) || points < 0) refuse('任务元气值应为不小于0的整数')
+    const points = enteredPoints(score)
     const staff = visibleStaff(session).filter(({ id }) => user_ids.map(Number).includes(id))
     if (!staff.length || staff.length < new Set(user_ids.map(Number)).size) refuse('请选择任务参与人')
+    const above = points ? staff.find(one => !givesPoints(person, one)) : undefined
+    if (above) refuse(above === person ? '自己参与的任务不能设置元气值' : `没有给${above.nickname}元气值的权限`)
 
     const handed = nextId(world.handedTasks)
     world.handedTasks.push({ id: handed, remarks: String(remarks ?? ''), reports: [] })
@@ -69,6 +70,6 @@ export const customTasks: Answers<CustomTasksApi> = {
     handed.reports.push({ user_id: task.user_id, created: new Date(), content: String(content ?? ''), files: file_path.map(String) })
     if (task.done) return {}
     task.done = true
-    return task.score ? new Reply({}, { score_info: earn(session.world, session.person, task.score, task.title, '团队协作') }) : {}
+    return new Reply({}, earn(session.world, session.person, { title: task.title, group: '团队协作', number: task.score, deeds: [`task ${task.id}`] }))
   },
 }

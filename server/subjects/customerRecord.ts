@@ -5,8 +5,8 @@ import { earn } from '../rules/rewards'
 import type { Session } from '../session'
 import { CUSTOMER_GRADES, CUSTOMER_STATES, stageOf } from '../world/customers'
 
-/** Points for a customer whose form is filled in for the first time. */
-const PROFILE_SCORE = 5
+/** For a customer whose form is filled in for the first time. */
+const POINTS = 5
 
 const FIGURES: Record<Figure, string> = {
   last_pay_amount: '最后成交金额',
@@ -100,8 +100,10 @@ export const customerRecord: Answers<CustomerRecordApi> = {
     const { id, mch_id, user_name } = customerOf(session, user_id)
     const asked = world.profileFields.filter(field => field.mch_id === mch_id).map(({ name }) => name)
     const filled = (form ?? []).filter(({ name }) => asked.includes(name)).map(({ name, name_value }) => [name, [name_value ?? ''].flat().join(',')])
-    const first = !world.profiles.has(id)
+    const isFilled = () => Object.values(world.profiles.get(id) ?? {}).some(Boolean)
+    const before = isFilled()
     world.profiles.set(id, { ...world.profiles.get(id), ...Object.fromEntries(filled) })
-    return new Reply({}, first ? { score_info: earn(world, person, PROFILE_SCORE, `完善${user_name}的档案`, '客户服务') } : {})
+    if (before || !isFilled()) return {}
+    return new Reply({}, earn(world, person, { title: `完善${user_name}的档案`, group: '客户服务', number: POINTS, deeds: [`profile ${id}`] }))
   },
 }

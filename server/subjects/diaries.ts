@@ -4,13 +4,13 @@ import { dayText, parseTime } from '../../src/rules/dates'
 import { num, open, pageOf, refuse, Reply, type Answers } from '../answers'
 import { customerOf } from '../rules/customers'
 import { nextVisit, setOf } from '../rules/diaries'
-import { earn } from '../rules/rewards'
+import { daily, earn } from '../rules/rewards'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { Diary, DiaryVisit } from '../world/diaries'
 import type { Person } from '../world/people'
 
-const POINTS = 5
+const POINTS = { title: '客户案例日记', group: '营销分享', number: 5 } as const
 
 const textOf = (value: unknown) => String(value ?? '').trim()
 const dayOf = (value: unknown) => textOf(value) && dayText(parseTime(textOf(value)))
@@ -103,10 +103,8 @@ export const diaries: Answers<DiariesApi> = {
       return {}
     }
     const { id: customer, store_id } = num(sent.spoke_user_id) ? customerOf(session, sent.spoke_user_id) : refuse('请选择客户')
-    const today = dayText(new Date())
-    const first = !world.diaries.some(({ user_id, created }) => user_id === person.id && dayText(created) === today)
     world.diaries.unshift({ ...written, id: nextId(world.diaries), mch_id: person.mch_id, store_id, user_id: person.id, customer, created: new Date() })
     // one a day earns points
-    return new Reply({}, first ? { score_info: earn(world, person, POINTS, '客户案例日记', '营销分享') } : {})
+    return new Reply({}, earn(world, person, { ...POINTS, deeds: daily(person, 'diary') }))
   },
 }

@@ -4,7 +4,7 @@ import { managesReports, OWN_FIELDS } from '../../src/rules/reports'
 import { num, pageOf, refuse, Reply, type Answers, type Sent } from '../answers'
 import { salesPlans } from '../rules/customers'
 import { findTemplate, finishedToday, groupsOf, REPORT_KINDS, reportsOf, templatesOf } from '../rules/reports'
-import { earn } from '../rules/rewards'
+import { daily, earn } from '../rules/rewards'
 import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -80,7 +80,7 @@ function tickTask(session: Session) {
   const task = world.tasks.find(({ user_id, task_key, date, done }) => user_id === person.id && task_key === 'report' && date === today && !done)
   if (!task || !Object.values(finishedToday(session)).every(Boolean)) return {}
   task.done = true
-  return { score_info: earn(world, person, task.score, task.title, '工作汇报') }
+  return earn(world, person, { title: task.title, group: '工作汇报', number: task.score, deeds: daily(person, 'reports') })
 }
 
 export const reports: Answers<ReportsApi> = {

@@ -1,19 +1,25 @@
 import type { RewardsApi, ShareKey } from '../../contract/rewards'
-import { dayText } from '../../src/rules/dates'
 import { refuse, Reply, type Answers } from '../answers'
-import { earn } from '../rules/rewards'
+import { branchesOf } from '../rules/branches'
+import { daily, earn } from '../rules/rewards'
+import type { Session } from '../session'
 
 const POINTS: Record<ShareKey, number> = {
   artisan_card: 5, invite_staff: 10, spokesman: 5, store_card: 5, media_catalog: 5, create_store: 20,
 }
 
+/** One more store earns points; another one in place of a store that was closed does not. */
+function openingReward({ world, person }: Session) {
+  const stores = branchesOf(world, person.mch_id)
+  if (!stores.some(({ opened_by }) => opened_by === person.id)) return {}
+  return earn(world, person, { title: '新开门店', group: '团队协作', number: POINTS.create_store, deeds: [`stores ${person.mch_id} ${stores.length}`] })
+}
+
 export const rewards: Answers<RewardsApi> = {
-  '/api/mch/user/userShareAction': ({ type }, { world, person }) => {
-    if (!type || !Object.keys(POINTS).includes(type)) refuse('未知的分享类型')
-    const date = dayText(new Date())
-    const known = world.shares.some(share => share.user_id === person.id && share.type === type && share.date === date)
-    world.shares.push({ user_id: person.id, type, date })
-    // the same kind earns once a day
-    return new Reply({}, known ? {} : { score_info: earn(world, person, POINTS[type], '分享', '营销分享') })
+  '/api/mch/user/userShareAction': ({ type }, session) => {
+    if (!type || !Object.keys(POINTS).includes(type)) return refuse('未知的分享类型')
+    if (type === 'create_store') return new Reply({}, openingReward(session))
+    const { world, person } = session
+    return new Reply({}, earn(world, person, { title: '分享', group: '营销分享', number: POINTS[type], deeds: daily(person, type) }))
   },
 }

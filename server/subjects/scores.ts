@@ -1,10 +1,9 @@
 import type { ScoresApi } from '../../contract/scores'
 import { dayText, timeText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
-import { outranks, SCOPES } from '../../src/rules/staff'
+import { SCOPES } from '../../src/rules/staff'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
-import { earn, inMonth, passMarkOf, pointsIn } from '../rules/rewards'
-import { keepsAccounts } from '../rules/staffAccounts'
+import { addPoints, enteredPoints, givesPoints, inMonth, passMarkOf, pointsIn } from '../rules/rewards'
 import { memberOf } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -24,12 +23,6 @@ const rulesOf = ({ world, person }: Session) => world.scoreRules
 
 function asBoss({ person }: Session) {
   if (person.is_boss !== SCOPES.boss) refuse('只有老板可以修改积分规则')
-}
-
-function pointsOf(value: unknown) {
-  const points = num(value)
-  if (!(Number.isInteger(points) && points >= 0 && points <= 1000)) refuse('元气值应为0到1000之间的整数')
-  return points
 }
 
 export const scores: Answers<ScoresApi> = {
@@ -54,12 +47,13 @@ export const scores: Answers<ScoresApi> = {
     const { person, world } = session
     if (person.is_boss !== SCOPES.boss && person.is_boss !== SCOPES.manager) refuse('只有老板和店长可以编辑元气值')
     const rule = rulesOf(session).find(({ id }) => id === num(rule_id))
-    const points = rule?.score ?? num(score)
-    if (!(points > 0 && points <= 1000)) refuse('请填写1到1000之间的元气值')
+    const points = (rule?.score ?? enteredPoints(score)) || refuse('请填写1到1000之间的元气值')
     const takes = rule ? rule.deducts : num(change_type) !== 1
     const about = memberOf(session, user_id)
-    if (!outranks(person, keepsAccounts(person), about.is_boss)) refuse(about === person ? '不能修改自己的元气值' : '没有修改该员工元气值的权限')
-    const reward = earn(world, about, takes ? -points : points, rule?.name ?? (String(title ?? '').trim().slice(0, 100) || '手动调整'), rule?.group ?? OTHER)
+    if (!givesPoints(person, about)) refuse(about === person ? '不能修改自己的元气值' : '没有修改该员工元气值的权限')
+    const reward = addPoints(world, about, {
+      title: rule?.name ?? (String(title ?? '').trim().slice(0, 100) || '手动调整'), group: rule?.group ?? OTHER, number: takes ? -points : points,
+    })
     // only one's own gain is celebrated
     return new Reply({}, about === person && !takes ? { score_info: reward } : {})
   },
@@ -88,7 +82,7 @@ export const scores: Answers<ScoresApi> = {
 
   '/api/mch/user/editScoreRuleData': ({ data = [] }, session) => {
     asBoss(session)
-    const edited = data.flatMap(({ list }) => list).map(({ id, score }) => ({ rule: rulesOf(session).find(rule => rule.id === num(id)), score: pointsOf(score) }))
+    const edited = data.flatMap(({ list }) => list).map(({ id, score }) => ({ rule: rulesOf(session).find(rule => rule.id === num(id)), score: enteredPoints(score) }))
     for (const { rule, score } of edited) if (rule) session.world.ruleScores.set(`${session.person.mch_id} ${rule.id}`, score)
     return {}
   },
@@ -102,7 +96,7 @@ export const scores: Answers<ScoresApi> = {
 
   '/api/mch/user/editMchPassMark': ({ pass_mark }, session) => {
     asBoss(session)
-    session.world.passMarks.set(session.person.mch_id, pointsOf(pass_mark) || refuse('请填写及格元气值'))
+    session.world.passMarks.set(session.person.mch_id, enteredPoints(pass_mark) || refuse('请填写及格元气值'))
     return {}
   },
 
@@ -113,7 +107,7 @@ export const scores: Answers<ScoresApi> = {
       id: nextId(world.scoreRules),
       name: String(name ?? '').trim().slice(0, 30) || refuse('请填写绩效名称'),
       group: GROUPS.find(one => one === group) ?? refuse('请选择绩效类型'),
-      score: pointsOf(score) || refuse('请填写绩效分值'),
+      score: enteredPoints(score) || refuse('请填写绩效分值'),
       deducts: num(change_type) === 2,
       mch_id: person.mch_id,
     })

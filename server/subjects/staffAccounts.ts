@@ -8,14 +8,13 @@ import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { RIGHTS, ROLES, SPECIALTIES, type Person } from '../world/people'
 
-const CARD = { title: '完善手艺人名片', score: 10 }
+const CARD = { title: '完善手艺人名片', group: '团队协作', number: 10 } as const
 
 /** Who fills in the own card earns points for it, once. */
 function cardReward({ world, person }: Session, account: Person) {
   const { introduction, specialties, since, job_title } = account
   if (account !== person || !introduction || !specialties?.length || !since || !job_title) return {}
-  if (world.scoreLog.some(({ user_id, title }) => user_id === person.id && title === CARD.title)) return {}
-  return { score_info: earn(world, person, CARD.score, CARD.title, '团队协作') }
+  return earn(world, person, { ...CARD, deeds: [`card ${person.id}`] })
 }
 
 const isBoss = ({ person }: Session) => person.is_boss === SCOPES.boss

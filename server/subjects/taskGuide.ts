@@ -63,6 +63,8 @@ export const taskGuide: Answers<TaskGuideApi> = {
     return {}
   },
 
-  '/api/mch/employee/addTempPractice': ({ type, file_arr = [], join_id }, { world, person }) =>
-    addPractice(world, person, num(type) === 1 ? '语音' : '视频', file_arr, { join_id: num(join_id) || refuse('请先选择要练习的内容') }),
+  '/api/mch/employee/addTempPractice': ({ type, file_arr = [], join_id }, { world, person }) => {
+    const guide = world.guideTemplates.find(({ id }) => id === num(join_id)) ?? refuse('请先选择要练习的内容')
+    return addPractice(world, person, num(type) === 1 ? '语音' : '视频', file_arr, { join_id: guide.id })
+  },
 }

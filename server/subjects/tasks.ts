@@ -81,6 +81,6 @@ export const tasks: Answers<TasksApi> = {
     appointment.amounts = { ...enteredAmounts(fields), user_id: task.user_id }
     appointment.confirmation = FINISHED
     task.done = true
-    return new Reply({}, { score_info: earn(session.world, session.person, task.score, task.title, '客户服务') })
+    return new Reply({}, earn(session.world, session.person, { title: task.title, group: '客户服务', number: task.score, deeds: [`finished ${appointment.id}`] }))
   },
 }

@@ -3,7 +3,7 @@ import { addDays, daysIn, dayText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import { num, Reply, type Answers } from '../answers'
 import { daysBetween, minutesOf, secondsOf } from '../rules/results'
-import { earn, inMonth } from '../rules/rewards'
+import { daily, earn, inMonth } from '../rules/rewards'
 import type { Session } from '../session'
 
 import {
@@ -12,15 +12,11 @@ import {
 import { nextId } from '../world'
 import { memberOf } from '../rules/visibleStores'
 
-const PLANNED = { title: '制定训练计划', score: 2 }
+const PLANNED = { title: '制定训练计划', group: '技能学习', number: 2 } as const
 const always = () => true
 
 /** The first plan of a day earns points. */
-function reward({ world, person }: Session) {
-  const today = dayText(new Date())
-  const again = world.scoreLog.some(({ user_id, title, created }) => user_id === person.id && title === PLANNED.title && dayText(created) === today)
-  return again ? {} : { score_info: earn(world, person, PLANNED.score, PLANNED.title, '技能学习') }
-}
+const reward = ({ world, person }: Session) => earn(world, person, { ...PLANNED, deeds: daily(person, 'plan') })
 
 export const training: Answers<TrainingApi> = {
   '/api/mch/employee/addEmployeePracticePlan': (sent, session) => {

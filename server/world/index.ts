@@ -1,5 +1,4 @@
 import type { NewApp } from '../../contract/home'
-import type { ShareKey } from '../../contract/rewards'
 import type { MallPlugins } from '../../contract/shopper'
 import { seedAppointments, type Appointments } from './appointments'
 import { seedArticles, type Articles } from './articles'
@@ -88,8 +87,6 @@ export interface World extends
   appUpdate?: NewApp
   /** Instruments of the stores, by the number in their code. */
   instruments: { sn: string, online: boolean, starts: number }[]
-  /** What was shared, by whom and on which day. */
-  shares: { user_id: number, type: ShareKey, date: string }[]
   plugin: MallPlugins
 }
 
@@ -145,7 +142,6 @@ export function createWorld(now = new Date()): World {
     recharges: [],
     uploads: new Map(),
     instruments: [{ sn: 'QH-1001', online: true, starts: 0 }, { sn: 'QH-1002', online: false, starts: 0 }],
-    shares: [],
     plugin: { mch: 1, PT: 1, MS: 1, JP: 1, FX: 1 },
   }
 }

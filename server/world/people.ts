@@ -60,6 +60,8 @@ export interface Branch {
   is_default: number
   /** By which it was opened once, however often that was sent. */
   attempt?: string
+  /** Who opened it in the app. */
+  opened_by?: number
 }
 
 /** What somebody is in the store. Only registering makes a boss. */

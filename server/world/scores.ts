@@ -11,6 +11,8 @@ export interface ScoreEntry {
   group: ScoreGroupName
   /** Below 0 where points were taken away. */
   number: number
+  /** What was done for it, such as "diary 103 2024-05-01": none of it earns again. */
+  deeds?: string[]
   created: Date
 }
 
