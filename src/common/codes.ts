@@ -14,7 +14,6 @@ export function useCode(texts: { obtain: string, again: string }, send: () => Pr
     const answer = waiting.value ? undefined : await send()
     if (answer?.ok) start()
     else if (answer) tell(answer)
-    return false
   })
 
   return { label, waiting, _verif }

@@ -6,8 +6,8 @@ import { useTimers } from './timers'
 
 const elsewhere = [{ route: 'pages/tabBar/my' }]
 
-it('a double tap saves once, a refused save can be tried again, a done one not', async () => {
-  const answers = [false, true, true]
+it('a double tap saves once, a save that was not done can be tried again, a done one not', async () => {
+  const answers = [undefined, true, true]
   const save = vi.fn(async () => answers.shift()!)
   const { submit, again } = useSubmit(save)
   await Promise.all([submit(), submit()])

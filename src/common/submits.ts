@@ -5,11 +5,11 @@ import { onward } from './onward'
 export const newAttempt = () => `${Date.now()}-${Math.random().toString(36).slice(2)}`
 
 /**
- * A save that a tap starts. `save` says whether it worked: taps are ignored from the first one
- * until the answer, and after a success until `again` opens the form for another entry.
+ * A save that a tap starts. Taps are ignored from the first one until the answer, and once `save` has
+ * answered `true` until `again` opens the form for another entry; a save that is never done answers nothing.
  * A success leads to `next`, after `wait` ms, unless the person has gone elsewhere meanwhile.
  */
-export function useSubmit<Args extends unknown[]>(save: (...args: Args) => Promise<boolean>, next?: () => void, wait = 0) {
+export function useSubmit<Args extends unknown[]>(save: (...args: Args) => Promise<boolean | void>, next?: () => void, wait = 0) {
   const pending = ref(false)
   const done = ref(false)
   /** It is on its way, or was accepted: what happens to the form costs nothing. */
@@ -20,7 +20,7 @@ export function useSubmit<Args extends unknown[]>(save: (...args: Args) => Promi
     pending.value = true
     const go = onward()
     try {
-      done.value = await save(...args)
+      done.value = await save(...args) === true
     }
     finally {
       pending.value = false

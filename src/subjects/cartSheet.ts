@@ -15,7 +15,6 @@ export function useCartSheet(openSheet: (cid?: number) => void) {
     await busy('', Dorvane_axios)
     if (answer.value) go(_shopping)
     else toast(problem.value)
-    return false
   })
 
   return { sheet, shopping_j, _confirm: Dorvane_confirm }

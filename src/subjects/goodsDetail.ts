@@ -67,11 +67,10 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
 
   const { submit: Dorvane_buy_handle } = useSubmit(async () => {
     type = 'purchase'
-    if (!await loggedIn()) return false
+    if (!await loggedIn()) return
     if (haveSkuBean.value) await register(haveSkuBean.value)
     // a flash sale proposes its first SKU, and no other
     else openSheet(query.value.navType ? answer.value?.attribute_list[0]?.cid : undefined)
-    return false
   })
 
   async function register({ sku, num }: Picked) {
@@ -97,10 +96,10 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
 
   const { submit: _shopping } = useSubmit(async () => {
     type = 'cart'
-    if (!await loggedIn()) return false
+    if (!await loggedIn()) return
     if (!haveSkuBean.value) {
       openSheet()
-      return false
+      return
     }
     const { sku, num } = haveSkuBean.value
     const added = await commit('cart/add', { pro_id: pro_id.value, attribute_id: sku.cid, num })
@@ -112,7 +111,6 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
     else {
       await refused(added)
     }
-    return false
   })
 
   /** The sheet was confirmed. */

@@ -39,24 +39,21 @@ export function useMerchant() {
 
   const { submit: changeLogo } = useSubmit(async () => {
     const [path] = await pickPictures(1)
-    if (!path) return false
+    if (!path) return
     const answer = await busy('上传中...', () => $req.upLoad(path, { module: 'app', action: 'mch', m: 'set_shop', shop_id: String(shop_id()) }))
     // also without an answer: the picture may be there
     if (answer.ok || answer.lost) await load()
     if (answer.lost) tell(orUnsure(answer))
     else toast(answer.ok ? texts.Tips[8] : texts.Tips[9])
-    return false
   })
 
   const { submit: changePhone } = useSubmit(async () => {
     if (isContactPhone(phone.value)) await change({ tel: phone.value })
     else toast(texts.Tips[11])
-    return false
   })
 
   const { submit: changeState } = useSubmit(async (open: boolean) => {
     await change({ is_open: open ? OPEN : CLOSED })
-    return false
   })
 
   return { merchant, problem, load, shop_id, phone, changed, change, changeLogo, changePhone, changeState }

@@ -27,13 +27,12 @@ export function useOrderActions(order: () => ActedOrder, { refresh, gone, receip
   const { submit: change, pending } = useSubmit(async (button: Change) => {
     const { id } = order()
     const go = onward()
-    if (button !== 'remind' && !await confirmed(texts.ask[button])) return false
+    if (button !== 'remind' && !await confirmed(texts.ask[button])) return
     const answer = await busy('', () => commit(`order/${button}`, { order_id: id }))
     if (answer.ok) toast(texts.done[button])
     else tell(answer)
     if (answer.ok && button === 'delete') go(gone)
     else refresh()
-    return false
   })
 
   function press(button: OrderButton) {

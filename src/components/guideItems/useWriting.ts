@@ -17,7 +17,6 @@ export function useWriting() {
     const answer = await busy('', () => save('/api/mch/user/getItemEditorLink', { item_id: item.id }))
     if (answer.ok) go(() => then(answer.data))
     else tell(answer)
-    return false
   })
 
   const btnEditUrl = (item: GuideItem, shown?: () => void) => submit(item, (link) => {

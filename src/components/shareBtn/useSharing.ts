@@ -52,12 +52,11 @@ export function useSharing(sheet: Sheet, emit: { (event: 'changeBtn', value: 0):
     const content = contentOf(sheet.sharedataTemp ?? {})
     if (!gist(content)) {
       toast('分享内容还在准备，请稍候')
-      return false
+      return
     }
     const outcome = await share(to, content)
     if (outcome === 'copied') toast('已复制，快去微信粘贴分享吧')
     if (outcome === 'shared' && content.type !== VIDEO) await report()
-    return false
   })
 
   const { submit: sendCard } = useSubmit(async () => {
@@ -65,7 +64,6 @@ export function useSharing(sheet: Sheet, emit: { (event: 'changeBtn', value: 0):
     if (!hasWechat) toast('小程序卡片请在手机 App 中分享')
     else if (!path) toast('分享内容还在准备，请稍候')
     else if (await shareCard({ title, path, imageUrl: imagePath })) await report()
-    return false
   })
 
   return { levelPopup, report, shareTo, sendCard }

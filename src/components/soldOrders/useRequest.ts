@@ -21,12 +21,11 @@ export function useRequest(next: () => void) {
 
   const { submit: agree, pending } = useSubmit(async (question: string) => {
     const go = onward()
-    if (!await confirmed(question)) return false
+    if (!await confirmed(question)) return
     const answer = await busy('', () => commit('mch/return_agree', { order_details_id }))
     if (!answer.ok) tell(answer)
     await load()
     if (answer.ok) go(next)
-    return false
   })
 
   const shown = () => request.value?.return_info

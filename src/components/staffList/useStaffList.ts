@@ -49,7 +49,6 @@ export function useStaffList(own?: Id, none: keyof typeof NO_STORE = 'ask') {
     const refused = link.value ? undefined : await busy('', loadLink)
     if (refused) tell(refused)
     inviting.value = !!link.value
-    return false
   })
   const invitation = computed(() => ({
     type: 0 as const,

@@ -104,7 +104,6 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
       toggle(tag)
     }
     else tell(answer)
-    return false
   })
 
   /** In the order of the lists, those in no group first, and last what a search hides. */
@@ -121,7 +120,7 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
       const answer = await busy('', () => save('/api/mch/user/setCustomerTag', { user_id, add_tag_ids: choice.a, del_tag_ids: choice.b }))
       if (!answer.ok) {
         tell(answer)
-        return false
+        return
       }
       toast('添加标签成功！')
       touched = false
@@ -129,7 +128,6 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
     }
     tag_list_data.value = choice.tag_list_data
     done(choice)
-    return false
   })
 
   function load() {

@@ -37,7 +37,7 @@ export function useFavourites() {
   const { submit: _delete, pending } = useSubmit(async () => {
     if (!chosen.value.length) {
       toast(texts.pick, 1000)
-      return false
+      return
     }
     const type = navType.value
     const gone = chosen.value
@@ -46,7 +46,6 @@ export function useFavourites() {
     else if (type === 1) collection1.value = collection1.value.filter(({ p_id }) => !gone.includes(p_id))
     else collection.value = collection.value.filter(({ mch_id }) => !gone.includes(mch_id))
     if (!ids.value.length) statevalue.value = false
-    return false
   })
 
   return {

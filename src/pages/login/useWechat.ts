@@ -31,7 +31,6 @@ export function useWechat(page: LoginForm) {
   const { submit: wechatLogin } = useSubmit(async () => {
     const code = agreed(page) && await wechatCode()
     if (code) await socialStore(code)
-    return false
   })
 
   /** A browser leaves this page for WeChat's; the login goes on when it is opened again. */

@@ -56,7 +56,6 @@ export function useCart() {
     const answer = await commit('cart/clear', {})
     if (!answer.ok) tell(answer)
     await _axios()
-    return false
   })
 
   const { submit: _delete, pending } = useSubmit(async () => {
@@ -64,7 +63,6 @@ export function useCart() {
     if (!cart_id) toast(texts.pick)
     else if (editing.value) await remove(cart_id)
     else await settle(cart_id)
-    return false
   })
 
   async function remove(cart_id: string) {

@@ -48,12 +48,11 @@ export function useBargaining() {
   }))
 
   const { submit: _helpBar, pending } = useSubmit(async () => {
-    if (!await loggedIn()) return false
+    if (!await loggedIn()) return
     const helped = await commit('bargain/help', { order_no: order_no.value })
     if (helped.ok) showCut(helped.data.bargain_money)
     else tell(helped)
     await load()
-    return false
   })
 
   function goGoods() {

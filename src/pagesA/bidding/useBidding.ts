@@ -36,7 +36,7 @@ export function useBidding(auction: () => AuctionAnswer, changed: () => void) {
   const { submit: bid, pending } = useSubmit(async () => {
     if (decimal(bid_value.value).lt(money_s.value)) {
       toast(`${texts.lowestBid} ${money_s.value}${texts.yuan}`)
-      return false
+      return
     }
     const answer = await busy(texts.bidding, () => commit('auction/bid', { id: id(), price: bid_value.value }, true))
     if (answer.ok) {
@@ -48,7 +48,6 @@ export function useBidding(auction: () => AuctionAnswer, changed: () => void) {
       tell(answer)
     }
     if (!answer.lost) changed()
-    return false
   })
 
   async function _state() {

@@ -54,10 +54,9 @@ export function useGroupGoods(openAlone: (cid?: number) => void, openGroup: (cid
   }))
 
   const { submit: _buy } = useSubmit(async (size: number) => {
-    if (!await loggedIn()) return false
+    if (!await loggedIn()) return
     num_peo.value = size
     openGroup()
-    return false
   })
 
   /** The confirmation reads the purchase from its address. */
@@ -81,7 +80,6 @@ export function useGroupGoods(openAlone: (cid?: number) => void, openGroup: (cid
     alone.haveSkuBean.value = only?.Stock && !others.length ? { sku: only, num: 1 } : undefined
     await nextTick()
     if (alone.answer.value) go(alone.Dorvane_buy_handle)
-    return false
   })
 
   const share = computed(() => ({

@@ -27,17 +27,16 @@ export function useSign(now = new Date()) {
   })
 
   const { submit: _sign, pending } = useSubmit(async () => {
-    if (!calendar.value?.sign_status || !await loggedIn()) return false
+    if (!calendar.value?.sign_status || !await loggedIn()) return
     const answer = await busy('', () => commit('sign/index', {}))
     if (!answer.ok) {
       if (answer.lost) toast(answer.message)
       else tell(answer)
       void load()
-      return false
+      return
     }
     result.value = answer.data
     next.value = answer.data.distance_next_time > 0 ? new Date(Date.now() + answer.data.distance_next_time * 1000) : undefined
-    return false
   })
 
   const { after } = useTimers()

@@ -45,14 +45,13 @@ export function useShopFront() {
 
   /** The star follows the finger, and goes back when the server refuses. */
   const { submit: _collStore } = useSubmit(async () => {
-    if (!shop.value || !await loggedIn()) return false
+    if (!shop.value || !await loggedIn()) return
     const before = Number(shop.value.collection_status)
     shop.value.collection_status = 1 - before
     const answer = await commit('store/collection', { shop_id: shop_id.value, on: 1 - before })
-    if (answer.ok) return false
+    if (answer.ok) return
     shop.value.collection_status = before
     tell(answer)
-    return false
   })
 
   /** Receives a coupon; one that was received already is good for the shop's goods. */

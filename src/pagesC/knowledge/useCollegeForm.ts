@@ -68,7 +68,6 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
     if (answer.ok) link.value = answer.data
     else tell(answer)
     shareShow.value = answer.ok
-    return false
   })
 
   function btnWebEditText() {

@@ -64,12 +64,11 @@ export function useCourse() {
     else if (came === 'unreadable') toast('文件打开失败！')
     // a file that is gone would hold up a camp for good
     studyTimeSave()
-    return false
   })
 
   const { submit: collect } = useSubmit(async () => {
     const now = course.value
-    if (!now) return false
+    if (!now) return
     const { is_collect, collect_id, lcl_id } = now
     now.is_collect = is_collect ? 0 : 1
     const answer = await save('/api/mch/school/coursecollect', is_collect ? { collect_id } : { sp_id: place.value.sp_id, lcl_id, course_id: place.value.id })
@@ -81,7 +80,6 @@ export function useCourse() {
       now.is_collect = is_collect
       tell(answer)
     }
-    return false
   })
 
   onLoad((query) => {

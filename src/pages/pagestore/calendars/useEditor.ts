@@ -142,12 +142,12 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
 
   const { submit: savePopData, pending } = useSubmit(async () => {
     const { value } = draft
-    if (!value) return false
+    if (!value) return
     const fault = blocksFault(value.service_arr)
     if (fault) toast(fault)
-    if (fault || value.user_phone && !value.userConsumerId && !await knownByPhone(value)) return false
+    if (fault || value.user_phone && !value.userConsumerId && !await knownByPhone(value)) return
     const current = await upToDate(value)
-    if (!current) return false
+    if (!current) return
     const { appoint_id, userName, userConsumerId, user_phone, remark, checked, service_arr, del_service_ids } = current
     const { year, popMonth, popDay } = day.value
     const answer = await busy('', () => save('/api/mch/user/editAppointmentInfo', {
@@ -157,26 +157,24 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     }))
     if (!answer.ok) {
       tell(answer)
-      return false
+      return
     }
     if (!answer.score_info) toast('保存成功')
     if (draft.value === value) close()
     void done(answer)
-    return false
   })
 
   const { submit: delUser, pending: deleting } = useSubmit(async () => {
     const { value } = draft
-    if (!value || !await confirmed('确定要删除该数据？')) return false
+    if (!value || !await confirmed('确定要删除该数据？')) return
     const answer = await busy('', () => save('/api/mch/user/delAppointmentInfo', { appoint_id: value.appoint_id }))
     if (!answer.ok) {
       tell(answer)
-      return false
+      return
     }
     toast('删除成功')
     if (draft.value === value) close()
     void done({})
-    return false
   })
 
   return { draft, matches, match, tapMovable, leave, addUser, delFun, setTime, setServices, selectConsumer, clearInput, days, confirmDate, savePopData, delUser, pending: computed(() => pending.value || deleting.value) }

@@ -51,7 +51,7 @@ export function useProfile(user_id: number) {
 
   /** Nothing is saved over a form that did not load. */
   const { submit, pending } = useSubmit(async () => {
-    if (!fields.value) return false
+    if (!fields.value) return
     const written = byName(fields.value)
     const answer = await busy('加载中...', () => saveTouched(written, async (whole) => {
       const form = Object.values(whole)
@@ -69,7 +69,6 @@ export function useProfile(user_id: number) {
       void rewarded(answer)
     }
     else tell(answer)
-    return false
   })
 
   const kept = useUnsaved(() => fields.value?.map(({ name_value }) => name_value), () => pending.value || !editing.value)

@@ -14,12 +14,11 @@ export function useTargetAmount(saved: (amount: number) => unknown) {
     const answer = await busy('更新中...', () => save('/api/mch/employee/setPerformanceTargetAmount', { target_id, amount }))
     if (!answer.ok) {
       tell(answer)
-      return false
+      return
     }
     toast('更新成功!')
     editing.value = undefined
     saved(Number(amount))
-    return false
   })
 
   return { editing, edit: (month: TargetMonth) => void (editing.value = month), btnEditAmount, pending }

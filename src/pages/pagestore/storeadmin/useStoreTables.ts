@@ -31,18 +31,17 @@ export function useStoreTables(store: () => number) {
     const missing = gap()
     if (missing) {
       toast(missing)
-      return false
+      return
     }
     const answer = await busy('', () => save('/api/crm/seckill/addOrModify', { ...form, mch_store_id: store() }))
     if (!answer.ok) {
       tell(answer)
       if (answer.lost) await load()
-      return false
+      return
     }
     toast('提交成功')
     done()
     await load()
-    return false
   })
 
   return { tables, problem, load, suppliers, loadSuppliers, form, supplier, item, chooseSupplier, submit, pending }

@@ -35,7 +35,7 @@ export function useAppointment(task: () => Opened, arrived: (appointment: Appoin
     const answer = await save('/api/mch/user/changeAppointAmount', { appoint_id: task().order_id, ...sheet.amounts.value })
     if (!answer.ok) {
       tell(answer)
-      return false
+      return
     }
     sheet.closeKeyBoard()
     const { product_arr, ...fields } = sheet.amounts.value
@@ -43,13 +43,12 @@ export function useAppointment(task: () => Opened, arrived: (appointment: Appoin
     // the records that are being written stay as they are
     const { amount_arr, service_arr } = fresh.ok ? fresh.data : { amount_arr: { ...fields, item_arr: product_arr }, service_arr: product_arr }
     if (appointment.value) appointment.value = { ...appointment.value, amount_arr, service_arr }
-    return false
   })
 
   /** Shows the customer's review to others, or hides it. */
   const { submit: showReview } = useSubmit(async (is_show: number) => {
     const review = appointment.value?.comment_info
-    if (!review || review.is_show === is_show) return false
+    if (!review || review.is_show === is_show) return
     const before = review.is_show
     review.is_show = is_show
     const answer = await save('/api/mch/customer/changeAppointmentCommentStatus', { comment_id: review.id, is_show })
@@ -57,7 +56,6 @@ export function useAppointment(task: () => Opened, arrived: (appointment: Appoin
       review.is_show = before
       tell(answer)
     }
-    return false
   })
 
   return { appointment, problem, load, sheet, pending, openReceipt, saveReceipt, showReview }

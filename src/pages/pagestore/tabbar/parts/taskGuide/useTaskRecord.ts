@@ -44,7 +44,7 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
     const answer = await save('/api/mch/user/saveCommunication', { data, order_id, user_id: customer() ?? 0, user_task_id: id })
     if (!answer.ok) {
       tell(answer)
-      return false
+      return
     }
     // what was written since is still to be saved
     for (const section of sections.value.filter((section, at) => JSON.stringify(section) === handed[at])) {
@@ -55,7 +55,6 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
       // a tick later: until then this record counts as one on its way
       go(leave, shown ? FAREWELL : 1)
     })
-    return false
   })
 
   useUnsaved(() => written(sections.value), () => pending.value)
