@@ -1,6 +1,5 @@
 import type { BranchRecord } from '@contract/branches'
 import { computed, ref } from 'vue'
-import { pointOf } from '@/rules/maps'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
@@ -12,6 +11,7 @@ import { newAttempt, useSubmit } from '@/common/submits'
 import { useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { sendAhead, withAddresses } from '@/common/uploads'
+import { pointOf } from '@/rules/maps'
 
 const EMPTY = {
   name: '', manager: '', manager_mobile: '', mobile: '', img: '', business_hours: '', business_status: '1',

@@ -1,7 +1,7 @@
 import { busy, toast } from '@/common/feedback'
-import { useGoodsDetail } from './goodsDetail'
 import { onward } from '@/common/onward'
 import { useSubmit } from '@/common/submits'
+import { useGoodsDetail } from './goodsDetail'
 
 /** Puts goods of a list into the cart, through the same sheet as on their own page. */
 export function useCartSheet(openSheet: (cid?: number) => void) {

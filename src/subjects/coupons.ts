@@ -1,9 +1,9 @@
 import type { GoodsCoupon } from '@contract/goods'
-import { goods } from '@/language/goods'
 import { toast } from '@/common/feedback'
 import { loggedIn, tell } from '@/common/gate'
 import { commit } from '@/common/req/action'
 import { useRowSubmit } from '@/common/submits'
+import { goods } from '@/language/goods'
 
 /** None are left. */
 const NONE_LEFT = 110

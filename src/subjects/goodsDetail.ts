@@ -1,10 +1,5 @@
 import type { ProductAnswer, SkuPickerData } from '@contract/goods'
 import { computed, ref } from 'vue'
-import { goods as texts } from '@/language/goods'
-import { fetchPicture } from '@/platform/preview'
-import { confirmation, kindOf, purchase, type GoodsQuery } from '@/rules/goods'
-import { quantity, type Picked } from '@/rules/skus'
-import { countCart, showCartCount } from './cartCount'
 import { keepToken } from '@/common/entry'
 import { toast } from '@/common/feedback'
 import { loggedIn, tell } from '@/common/gate'
@@ -16,6 +11,11 @@ import { openPage } from '@/common/routes'
 import { sharedPage } from '@/common/sharedPages'
 import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
+import { goods as texts } from '@/language/goods'
+import { fetchPicture } from '@/platform/preview'
+import { confirmation, kindOf, purchase, type GoodsQuery } from '@/rules/goods'
+import { quantity, type Picked } from '@/rules/skus'
+import { countCart, showCartCount } from './cartCount'
 
 /**
  * One product: its load, the chosen SKU, and the ways into the cart and to the order.

@@ -1,7 +1,5 @@
 import type { MerchantChanges } from '@contract/merchant'
 import { ref } from 'vue'
-import { storeSetup as texts } from '@/language/storeSetup'
-import { isContactPhone } from '@/rules/addresses'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
@@ -12,6 +10,8 @@ import { post } from '@/common/req/network'
 import { stored } from '@/common/storage'
 import { store } from '@/common/store'
 import { useSubmit } from '@/common/submits'
+import { storeSetup as texts } from '@/language/storeSetup'
+import { isContactPhone } from '@/rules/addresses'
 
 const [OPEN, CLOSED] = [1, 2]
 

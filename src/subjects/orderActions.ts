@@ -1,12 +1,12 @@
 import type { MallOrder } from '@contract/orders'
-import { order as texts } from '@/language/orders'
-import type { OrderButton } from '@/rules/orders'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { onward } from '@/common/onward'
 import { commit } from '@/common/req/action'
 import { openPage } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { order as texts } from '@/language/orders'
+import type { OrderButton } from '@/rules/orders'
 
 type Change = 'cancel' | 'remind' | 'receive' | 'delete'
 

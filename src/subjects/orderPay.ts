@@ -1,24 +1,22 @@
 import type { OrderToPay, PaymentWays, PayResult } from '@contract/checkout'
 import type { Code } from '@contract/orders'
-import { computed, onScopeDispose, reactive, ref } from 'vue'
-import { order_pay as texts, showModal } from '@/language/checkout'
-import { dorvapay, type Channel } from '@/platform/payment'
-import { wasPaid } from '@/rules/checkout'
-import { money, sum } from '@/rules/money'
+import { computed, onScopeDispose, reactive } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { isRefusal, reason } from '@/common/loads'
 import { onward } from '@/common/onward'
-import { usePayWays } from './payWays'
-import type { Answer } from '@/common/req/answer'
 import { act, commit } from '@/common/req/action'
+import type { Answer } from '@/common/req/answer'
 import { MALL_HOME, openPage, replacePage } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { store } from '@/common/store'
 import { useSubmit } from '@/common/submits'
-
-const PAY_PASSWORD = '/pagesB/setUp/payment'
-const TOP_UP = '/pagesB/myWallet/recharge'
+import { order_pay as texts, showModal } from '@/language/checkout'
+import { dorvapay, type Channel } from '@/platform/payment'
+import { wasPaid } from '@/rules/checkout'
+import { money, sum } from '@/rules/money'
+import { usePayWays } from './payWays'
+import { useWalletPassword } from './walletPassword'
 
 /** The order lists that hold what was not paid, by the order's kind. */
 const UNPAID: Record<string, string> = {
@@ -64,7 +62,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     ordertype: '',
     self_lifting: 0 as Code,
   })
-  const { way, poor, noPassword, walletOnly, flags, show_pay_way, chooseWay } = usePayWays(() => order.total)
+  const { flags, show_pay_way, chooseWay, _checkSelectPayWay } = usePayWays(() => order.total, () => !!steps._part?.())
   /** Whoever goes back in the middle of a payment has already decided where to go. */
   let left = false
   onScopeDispose(() => left = true)
@@ -75,57 +73,12 @@ export function useOrderPay(steps: PaySteps = {}) {
     return act(`${area}/order_details`, { order_id, app: 'order_details', m: 'order_details' })
   }
 
-  /** What the wallet lacks, and where it gets that. */
-  async function lacks(text: string, route: string) {
-    const { hint, confirm, cancel } = showModal
-    const go = onward()
-    if (await confirmed(text, { title: hint, yes: confirm, no: cancel })) go(() => openPage(route))
-  }
-
-  /** The chosen way, when it can pay at all. */
-  async function _checkSelectPayWay() {
-    // what the wallet gives beside it needs the password, too
-    if (way.value?.channel && !(noPassword.value && steps._part?.())) return way.value
-    if (!way.value) {
-      toast(texts.noWay)
-    }
-    else if (noPassword.value) {
-      await lacks(showModal.mima, PAY_PASSWORD)
-    }
-    else if (poor.value && walletOnly.value) {
-      await lacks(showModal.topUp, TOP_UP)
-    }
-    else if (poor.value) {
-      toast(texts.poor)
-    }
-    else {
-      return way.value
-    }
-    return undefined
-  }
-
   /** What the password is asked for. */
   const from_wallet = computed(() => {
     const part = steps._part?.()
     return part ? money(part) : String(order.total)
   })
-  const pay_display = ref(false)
-  let answerPassword: (password?: string) => void
-
-  function askPassword() {
-    pay_display.value = true
-    return new Promise<string | undefined>(resolve => answerPassword = resolve)
-  }
-
-  function check_pay_password(password: string) {
-    pay_display.value = false
-    answerPassword(password)
-  }
-
-  function wallet_pay_cancel() {
-    pay_display.value = false
-    answerPassword()
-  }
+  const { pay_display, askPassword, check_pay_password, wallet_pay_cancel } = useWalletPassword()
 
   function _wallet_pay(password: string) {
     const { order_id, sNo, total } = order

@@ -1,10 +1,17 @@
 import type { PaymentWays, PayState } from '@contract/checkout'
 import type { Code } from '@contract/orders'
 import { computed, ref } from 'vue'
+import { confirmed, toast } from '@/common/feedback'
+import { onward } from '@/common/onward'
+import { openPage } from '@/common/routes'
+import { order_pay as texts, showModal } from '@/language/checkout'
 import type { Channel } from '@/platform/payment'
 import { decimal } from '@/rules/money'
 
 export type PayWay = 'wallet' | 'wxPay' | 'aliPay' | 'baiduPay'
+
+const PAY_PASSWORD = '/pagesB/setUp/payment'
+const TOP_UP = '/pagesB/myWallet/recharge'
 
 /** What `choosePay` shows. */
 export interface PayChannelFlags {
@@ -27,8 +34,8 @@ const WAYS: Record<PayWay, { type: keyof PaymentWays, channel?: Channel }> = {
   baiduPay: { type: 'baidu_pay', channel: 'baidu' },
 }
 
-/** The ways to pay that are open to a shopper, and the chosen one. */
-export function usePayWays(total: () => Code) {
+/** The ways to pay that are open to a shopper, and the chosen one; `part`: the wallet gives something beside it. */
+export function usePayWays(total: () => Code, part: () => boolean) {
   const state = ref<PayState>()
   const chosen = ref<PayWay>()
 
@@ -63,5 +70,34 @@ export function usePayWays(total: () => Code) {
     chosen.value = tapped
   }
 
-  return { way, poor, noPassword, walletOnly, flags, show_pay_way, chooseWay }
+  /** What the wallet lacks, and where it gets that. */
+  async function lacks(text: string, route: string) {
+    const { hint, confirm, cancel } = showModal
+    const go = onward()
+    if (await confirmed(text, { title: hint, yes: confirm, no: cancel })) go(() => openPage(route))
+  }
+
+  /** The chosen way, when it can pay at all; the shopper hears why it cannot. */
+  async function _checkSelectPayWay() {
+    // what the wallet gives beside it needs the password, too
+    if (way.value?.channel && !(noPassword.value && part())) return way.value
+    if (!way.value) {
+      toast(texts.noWay)
+    }
+    else if (noPassword.value) {
+      await lacks(showModal.mima, PAY_PASSWORD)
+    }
+    else if (poor.value && walletOnly.value) {
+      await lacks(showModal.topUp, TOP_UP)
+    }
+    else if (poor.value) {
+      toast(texts.poor)
+    }
+    else {
+      return way.value
+    }
+    return undefined
+  }
+
+  return { flags, show_pay_way, chooseWay, _checkSelectPayWay }
 }

@@ -1,9 +1,9 @@
 import type { PromotedProduct, Remark } from '@contract/promotedGoods'
 import { computed, ref } from 'vue'
-import { pack, t } from '@/language/pack'
 import { toast } from '@/common/feedback'
 import { loggedIn, tell } from '@/common/gate'
 import { get, post, save } from '@/common/req/network'
+import { pack, t } from '@/language/pack'
 
 const texts = pack({ commented: t('评论成功', 'Sent') })
 
