@@ -10,7 +10,8 @@ export class Session {
     readonly settings: Settings,
     /** Address that the app reached the server at. */
     readonly origin: string,
-    private readonly token: string,
+    /** The login that it comes with. */
+    readonly token: string,
   ) {}
 
   /** Address of a picture: one of the operator's by its place, one that was sent as it is. */

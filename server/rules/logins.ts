@@ -27,9 +27,9 @@ export function logIn(session: Session, person: Person): LoginAnswer {
   }
 }
 
-/** Every device has to log in anew. */
-export function endLogins({ world }: Session, person: Person) {
-  for (const [token, id] of world.logins) if (id === person.id) world.logins.delete(token)
+/** Every device has to log in anew, but for the one that may stay. */
+export function endLogins({ world }: Session, person: Person, stays = '') {
+  for (const [token, id] of world.logins) if (id === person.id && token !== stays) world.logins.delete(token)
 }
 
 export function personOf({ world }: Session, phone: unknown) {

@@ -3,6 +3,7 @@ import { changeable, keepsStaff, outranks } from '../../src/rules/staff'
 import { num, refuse, type Sent } from '../answers'
 import type { Session } from '../session'
 import { RIGHTS, ROLES, SPECIALTIES, type Person } from '../world/people'
+import { endLogins } from './logins'
 import { visibleStaff, visibleStores } from './visibleStores'
 
 export const BOSS_ROLE = 2
@@ -77,6 +78,13 @@ export function changeProfile({ origin }: Session, account: Person, form: Sent<S
 function chosen(sent: unknown[] | undefined, known: { id: number }[], before: number[]) {
   const ids = (sent ?? []).map(Number)
   return [...new Set(ids)].filter(id => before.includes(id) || known.some(one => one.id === id))
+}
+
+/** Somebody works here no more. What the person did stays with the store. */
+export function leaveStore(session: Session, account: Person) {
+  endLogins(session, account)
+  Object.assign(account, { mch_id: 0, mch_store_id: 0, is_boss: 0, team: [], stores: [], rights: [], wholeBook: false, cid: undefined })
+  for (const one of session.world.people) one.team = one.team.filter(member => member !== account.id)
 }
 
 /** From now on somebody works in another store. */

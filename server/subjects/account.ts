@@ -2,6 +2,7 @@ import type { AccountApi } from '../../contract/account'
 import { refuse, Reply, type Answers } from '../answers'
 import { NEW_PHONE, useCode } from '../rules/codes'
 import { endLogins, newPassword, refuseTaken, useWechatCode } from '../rules/logins'
+import { leaveStore } from '../rules/staffAccounts'
 import { matches } from '../secrets'
 
 const CANCELLATION = 'type 8'
@@ -27,10 +28,12 @@ export const account: Answers<AccountApi> = {
     return new Reply({}, { message: '修改成功' })
   },
 
-  '/api/mch/home/changePassword': ({ old_password, password, password_confirmation }, { person }) => {
+  '/api/mch/home/changePassword': ({ old_password, password, password_confirmation }, session) => {
+    const { person, token } = session
     if (person.password && !matches(old_password, person.password)) refuse('旧密码不正确')
     if (password !== password_confirmation) refuse('两次输入的密码不一致')
     person.password = newPassword(password)
+    endLogins(session, person, token)
     return '密码修改成功'
   },
 
@@ -46,9 +49,9 @@ export const account: Answers<AccountApi> = {
     const { person } = session
     if (phone !== person.mobile) refuse('只能注销自己的账号')
     useCode(session, person.mobile, CANCELLATION, phone_code)
-    endLogins(session, person)
-    // what the person did stays with the store; nobody logs in with this account again
-    Object.assign(person, { mobile: `cancelled ${person.id}`, password: '', wechat: undefined, cid: undefined })
+    leaveStore(session, person)
+    // nobody logs in with this account again
+    Object.assign(person, { mobile: `cancelled ${person.id}`, password: '', wechat: undefined })
     return '账号已注销'
   },
 

@@ -1,4 +1,5 @@
 import type { MediaLabelsApi } from '../../contract/mediaLabels'
+import { SCOPES } from '../../src/rules/staff'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -8,12 +9,18 @@ const ICONS = Array.from({ length: 12 }, (_, at) => at + 1)
 const own = ({ world, person }: Session) => world.labels.filter(({ mch_id }) => mch_id === person.mch_id)
 const labelOf = (session: Session, id: unknown) => own(session).find(label => label.id === num(id)) ?? refuse('标签不存在')
 
+/** Labels belong to the merchant's own settings. */
+function refuseOthers({ person }: Session) {
+  if (person.is_boss !== SCOPES.boss && !person.rights.includes('storeInformation')) refuse('没有管理素材标签的权限')
+}
+
 export const mediaLabels: Answers<MediaLabelsApi> = {
   '/api/mch/media/getMchMediaLabelList': ({ page, limit }, session) => ({
     list: pageOf(own(session), page, limit, 15).map(({ id, name, icon_id }) => ({ id, name, icon_id, menu_icon: session.picture(`images/care/${icon_id}.svg`) })),
   }),
 
   '/api/mch/media/delMchMediaLabelInfo': ({ label_id }, session) => {
+    refuseOthers(session)
     const { world } = session
     const gone = labelOf(session, label_id)
     world.labels = world.labels.filter(label => label !== gone)
@@ -27,6 +34,7 @@ export const mediaLabels: Answers<MediaLabelsApi> = {
   }),
 
   '/api/mch/media/saveMchMediaLabelInfo': ({ id, name, icon_id }, session) => {
+    refuseOthers(session)
     const { world, person } = session
     const known = num(id) ? labelOf(session, id) : undefined
     const label = {

@@ -3,7 +3,7 @@ import { SCOPES } from '../../src/rules/staff'
 import { refuse, Reply, type Answers, type Sent } from '../answers'
 import { endLogins } from '../rules/logins'
 import { earn } from '../rules/rewards'
-import { accountOf, BOSS_ROLE, changePlace, changeProfile, keepsAccounts, moveTo, profileOf } from '../rules/staffAccounts'
+import { accountOf, BOSS_ROLE, changePlace, changeProfile, keepsAccounts, leaveStore, moveTo, profileOf } from '../rules/staffAccounts'
 import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { RIGHTS, ROLES, SPECIALTIES, type Person } from '../world/people'
@@ -48,15 +48,12 @@ export const staffAccounts: Answers<StaffAccountsApi> = {
   },
 
   '/api/mchEmployee/removeEmployee': ({ id }, session) => {
-    const { world, person } = session
+    const { person } = session
     const account = accountOf(session, id)
     if (!keepsAccounts(person)) refuse('没有删除员工的权限')
     if (account === person) refuse('不能删除自己')
     if (account.is_boss === SCOPES.boss) refuse('不能删除老板')
-    endLogins(session, account)
-    // what the person did stays with the store
-    Object.assign(account, { mch_id: 0, mch_store_id: 0, is_boss: 0, team: [], stores: [], rights: [], wholeBook: false, cid: undefined })
-    for (const one of world.people) one.team = one.team.filter(member => member !== account.id)
+    leaveStore(session, account)
     return '删除成功'
   },
 
