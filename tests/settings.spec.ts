@@ -2,7 +2,11 @@ import { expect, open, test, yes } from './app'
 
 test.use({ person: '13800138002' })
 
-test('the staff find help, log out, and nobody is logged in any more', async ({ page }) => {
+test('the staff find help, log out, and nothing of them is left', async ({ page }) => {
+  const left = () => page.evaluate(() => ['access_id', 'OldKeys'].filter(key => localStorage.getItem(key)))
+  await open(page, '/pages/pagestore/search/index')
+  await page.getByText('美甲').click()
+  await expect.poll(left).toEqual(['access_id', 'OldKeys'])
   await open(page, '/pages/pagestore/tabbar/my')
   await page.getByText('客服中心').click()
   await page.getByRole('button', { name: '联系TA' }).first().click()
@@ -12,7 +16,7 @@ test('the staff find help, log out, and nobody is logged in any more', async ({ 
   await page.getByRole('button', { name: '设置' }).click()
   await page.getByRole('button', { name: '退出登录' }).click()
   await expect(page.getByText('密码登录')).toBeVisible()
-  expect(await page.evaluate(() => localStorage.getItem('access_id'))).toBeNull()
+  expect(await left()).toEqual([])
 })
 
 test('an account is cancelled only with the code that was sent', async ({ page, world }) => {

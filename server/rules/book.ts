@@ -60,6 +60,9 @@ export function timesOf(s_time: unknown, e_time: unknown) {
   return { start, end }
 }
 
+/** Who comes without a record. */
+export const WALK_IN = { customer: 0, name: '游客', mobile: '', consumerType: 0 }
+
 /** The appointment is a task of its first technician, on its day; what is to be prepared for it goes along. */
 export function keepTask({ world }: Pick<Session, 'world'>, appointment: Appointment) {
   const { id: order, blocks: [{ user_id }], store_id: mch_store_id, day: date, customer, name } = appointment

@@ -4,6 +4,7 @@ import { keep } from '../once'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import { newRecord, type Customer, type CustomerFigures } from '../world/customers'
+import type { Task } from '../world/tasks'
 import { finishedIn, paidBy } from './performance'
 import { visibleStores } from './visibleStores'
 
@@ -19,6 +20,15 @@ type NewRecord = Pick<Customer, 'mch_id' | 'store_id' | 'user_name' | 'mobile' |
 export function addCustomer(session: Session, known: NewRecord): Customer {
   const { customers } = session.world
   return keep(session, customers, known, () => ({ id: nextId(customers), ...newRecord() }))
+}
+
+/** Nobody is left to be visited or called: such tasks go, and groups that held nothing else. An appointment stands. */
+export function dropTasks(world: World, customer: number) {
+  const groupsOf = (tasks: Task[]) => new Set(tasks.map(({ group }) => group))
+  const before = groupsOf(world.tasks)
+  const rest = world.tasks.filter(task => task.customer !== customer || task.done || task.task_key === 'appointment_01')
+  const left = groupsOf(rest)
+  world.tasks = rest.filter(({ id }) => !before.has(id) || left.has(id))
 }
 
 /** Finished appointments of a customer, the last one first. */

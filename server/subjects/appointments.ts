@@ -2,7 +2,7 @@ import type { AppointmentsApi } from '../../contract/appointments'
 import { COLUMN, minutesOf, ROW } from '../../src/rules/book'
 import { dayText, parseTime, timeText } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
-import { bookedIn, keepTask, LINES, newBlockId, openAppointment, techniciansOf, timesOf } from '../rules/book'
+import { bookedIn, keepTask, LINES, newBlockId, openAppointment, techniciansOf, timesOf, WALK_IN } from '../rules/book'
 import { addCustomer, customerOf, visitsOf } from '../rules/customers'
 import { earn } from '../rules/rewards'
 import { visibleStores } from '../rules/visibleStores'
@@ -10,7 +10,6 @@ import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Appointment, AppointmentBlock } from '../world/appointments'
 
-const WALK_IN = '游客'
 /** For who books a customer. */
 const POINTS = 5
 
@@ -72,7 +71,7 @@ export const appointments: Answers<AppointmentsApi> = {
       const day = dayIn(date)
       const user_id = technicianOf(session, service_user_id, { store_id, day, blocks: [] })
       const appointment = {
-        id: nextId(world.appointments), mch_id, store_id, day, customer: 0, name: WALK_IN, mobile: '', consumerType: 0, remark: '', confirmation: 0,
+        id: nextId(world.appointments), mch_id, store_id, day, ...WALK_IN, remark: '', confirmation: 0,
         blocks: [{ id: newBlockId(world), user_id, ...times, services: [] }],
       }
       world.appointments.push(appointment)
@@ -106,7 +105,7 @@ export const appointments: Answers<AppointmentsApi> = {
     // sent again, because the answer was lost: the customer who was made of this name is there
     const made = num(sent.is_new) ? world.customers.find(({ id, user_name }) => id === before && user_name === name) : undefined
     const known = num(sent.consumerId) ? customerOf(session, sent.consumerId) : made
-    const booked = known ?? (num(sent.is_new) && name !== WALK_IN
+    const booked = known ?? (num(sent.is_new) && name !== WALK_IN.name
       ? addCustomer(session, { mch_id, store_id, user_name: name, mobile, creator: person.id, created: timeText(new Date()) })
       : undefined)
     Object.assign(appointment, {

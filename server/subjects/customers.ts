@@ -5,7 +5,8 @@ import { sum } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import { once } from '../once'
 import { chosenCustomers, FILTERS, inOrder, monthIn } from '../rules/customerFilter'
-import { addCustomer, customerOf, figuresOf, lastVisit, pastDay } from '../rules/customers'
+import { isOpen, keepTask, WALK_IN } from '../rules/book'
+import { addCustomer, customerOf, dropTasks, figuresOf, lastVisit, pastDay } from '../rules/customers'
 import { achieved, targetOf } from '../rules/performance'
 import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
@@ -89,7 +90,7 @@ export const customers: Answers<CustomersApi> = {
     return { total: found.length, data: pageOf(inOrder(session, found, screen), page, limit).map(customer => rowOf(session, customer)) }
   },
 
-  /** What was planned for her goes too; the book and the care log keep what was done. */
+  /** What was planned for her goes too, and whoever comes in her place is a walk-in; the book and the care log keep what was done. */
   '/api/mch/customer/delCustomerInfo': ({ user_id }, session) => {
     const { world, person } = session
     const { id } = customerOf(session, user_id)
@@ -97,6 +98,8 @@ export const customers: Answers<CustomersApi> = {
     world.customers = world.customers.filter(customer => customer.id !== id)
     world.planRows = world.planRows.filter(({ customer }) => customer !== id)
     world.planNotes = world.planNotes.filter(({ customer }) => customer !== id)
+    dropTasks(world, id)
+    for (const appointment of world.appointments.filter(one => one.customer === id && isOpen(one))) keepTask(session, Object.assign(appointment, WALK_IN))
     return {}
   },
 

@@ -1,31 +1,24 @@
 import { beforeEach, describe, expect, it } from 'vitest'
-import { createServer } from '../app'
-import { logIn } from '../rules/logins'
-import { Session } from '../session'
-import { readSettings } from '../settings'
-import { createWorld, type World } from '../world'
+import { serve } from '../calls'
 
-let world: World
-let fetch: ReturnType<typeof createServer>['fetch']
-beforeEach(() => void ({ fetch, world } = createServer(createWorld())))
+let server: ReturnType<typeof serve>
+beforeEach(() => void (server = serve()))
 
-const person = (name: string) => world.people.find(({ nickname }) => nickname === name)!
+const person = (name: string) => server.person(name)
 
-/** What the server answers a member of staff; points only where some were earned. */
+/** What the server says to a member of staff: why not, or how many points were earned. */
 async function ask(name: string, call: string, fields: object) {
-  const { access_id } = logIn(new Session(world, readSettings(), '', ''), person(name))
-  const answer = await fetch(new Request(`http://server/api/mch/${call}`, { method: 'POST', headers: { 'access-id': access_id }, body: JSON.stringify(fields) }))
-  const { message, score_info } = await answer.json() as { message: string, score_info?: { task_score: number } }
+  const { message, score_info } = await server.ask(server.tokenOf(name), `/api/mch/${call}`, fields)
   return message || score_info?.task_score
 }
 
 const FILE = { url: 'http://server/uploads/1.mp3', duration: 3 }
 const WORKS = '陈小满'
-const practise = (file_arr: object[]) => ask(WORKS, 'employee/addTempPractice', { type: 1, file_arr, join_id: world.guideTemplates[0].id })
+const practise = (file_arr: object[]) => ask(WORKS, 'employee/addTempPractice', { type: 1, file_arr, join_id: server.world.guideTemplates[0].id })
 
 /** Books a customer, or nobody, in an appointment that is still open. */
 function book(id: number, customer?: { id: number, user_name: string }, is_new = 0) {
-  const { day, blocks } = world.appointments.find(one => one.id === id)!
+  const { day, blocks } = server.world.appointments.find(one => one.id === id)!
   return ask(WORKS, 'user/editAppointmentInfo', {
     appoint_id: id, date: day, consumerName: customer?.user_name ?? '游客', consumerId: customer?.id ?? '', is_new,
     service_arr: blocks.map(block => ({ service_id: block.id, service_user_id: block.user_id, s_time: block.start, e_time: block.end })),
@@ -35,20 +28,20 @@ function book(id: number, customer?: { id: number, user_name: string }, is_new =
 describe('the same earns once', () => {
   it('a practice with a recording, though it was deleted', async () => {
     expect([await practise([]), await practise([{ url: 'x' }]), await practise([FILE]), await practise([FILE])]).toEqual([undefined, undefined, 5, undefined])
-    expect(world.practices.slice(0, 4).map(({ files }) => files.length)).toEqual([1, 1, 0, 0])
+    expect(server.world.practices.slice(0, 4).map(({ files }) => files.length)).toEqual([1, 1, 0, 0])
 
-    const checkIn = () => ask(WORKS, 'school/coursecommentSave', { course_id: world.courses[0].id, type: 2, voice: FILE.url, voice_duration: 3 })
+    const checkIn = () => ask(WORKS, 'school/coursecommentSave', { course_id: server.world.courses[0].id, type: 2, voice: FILE.url, voice_duration: 3 })
     expect(await checkIn()).toBe(5)
-    await ask(WORKS, 'school/coursecommentDel', { comment_id: world.practices[0].id })
+    await ask(WORKS, 'school/coursecommentDel', { comment_id: server.world.practices[0].id })
     expect(await checkIn()).toBeUndefined()
   })
 
   it('a customer who is booked, taken off and put back, or booked anew', async () => {
     const { id: user_id, mch_store_id } = person(WORKS)
-    const [customer] = world.customers.filter(({ store_id }) => store_id === mch_store_id)
+    const [customer] = server.world.customers.filter(({ store_id }) => store_id === mch_store_id)
     const walkIn = async () => {
       await ask(WORKS, 'user/moveAppointmentCard', { appoint_id: -1, service_user_id: user_id, s_time: '20:00', e_time: '21:00', shop_id: mch_store_id, date: '2099-01-01' })
-      return world.appointments.at(-1)!.id
+      return server.world.appointments.at(-1)!.id
     }
     const id = await walkIn()
     expect([await book(id, customer), await book(id), await book(id, customer), await book(id), await book(id, { id: 0, user_name: '新客' }, 1)]).toEqual([5, ...Array(4)])
@@ -58,22 +51,22 @@ describe('the same earns once', () => {
 
   it('the care of a customer, however many reminders somebody sets', async () => {
     const { id, mch_store_id } = person(WORKS)
-    const [customer] = world.customers.filter(({ store_id }) => store_id === mch_store_id)
+    const [customer] = server.world.customers.filter(({ store_id }) => store_id === mch_store_id)
     const visit = async () => {
       await ask(WORKS, 'user/saveCommunication', { user_id: customer.id, data: [{ type: 2, status: true, content: '已问候', next_date: '2099-01-01' }] })
-      return ask(WORKS, 'user/saveCommunication', { user_id: customer.id, content: '已回访', user_task_id: world.tasks.at(-1)!.id })
+      return ask(WORKS, 'user/saveCommunication', { user_id: customer.id, content: '已回访', user_task_id: server.world.tasks.at(-1)!.id })
     }
     expect([await visit(), await visit()]).toEqual([10, undefined])
-    expect(world.tasks.filter(({ user_id, task_key, date }) => user_id === id && task_key === 'return_visit' && date === '2099-01-01').every(({ done }) => done)).toBe(true)
+    expect(server.world.tasks.filter(({ user_id, task_key, date }) => user_id === id && task_key === 'return_visit' && date === '2099-01-01').every(({ done }) => done)).toBe(true)
   })
 
   it('a new store, but none that is only changed or takes the place of another', async () => {
     const report = () => ask('林知夏', 'user/userShareAction', { type: 'create_store' })
     expect(await report()).toBeUndefined()
-    const open = () => world.branches.push({ ...world.branches[0], id: 99, opened_by: person('林知夏').id })
+    const open = () => server.world.branches.push({ ...server.world.branches[0], id: 99, opened_by: person('林知夏').id })
     open()
     expect([await report(), await report()]).toEqual([20, undefined])
-    world.branches.pop()
+    server.world.branches.pop()
     expect(await report()).toBeUndefined()
     open()
     expect(await report()).toBeUndefined()

@@ -1,23 +1,13 @@
 import { expect, it } from 'vitest'
-import { createServer } from '../app'
-import { logIn } from '../rules/logins'
+import { serve } from '../calls'
 import { profileOf } from '../rules/staffAccounts'
 import { Session } from '../session'
 import { readSettings } from '../settings'
-import { createWorld } from '../world'
 
-const { fetch, world } = createServer(createWorld())
-const person = (name: string) => world.people.find(({ nickname }) => nickname === name)!
-const tokenOf = (name: string) => logIn(new Session(world, readSettings(), '', ''), person(name)).access_id
+const { world, person, tokenOf, ask } = serve()
 
-/** What the server says to somebody who calls it without any page; empty where it does what it was asked. */
-async function said(token: string, call: string, fields: object) {
-  const [action, m] = call.split('/')
-  const answer = await fetch(call.startsWith('/')
-    ? new Request(`http://server${call}`, { method: 'POST', headers: { 'access-id': token }, body: JSON.stringify(fields) })
-    : new Request('http://server/index.php', { method: 'POST', body: new URLSearchParams({ action, m, access_id: token, ...fields }) }))
-  return (await answer.json() as { message: string }).message
-}
+/** Empty where the server does what it was asked. */
+const said = async (token: string, call: string, fields: object) => (await ask(token, call, fields)).message
 
 const [boss, colleague] = [person('林知夏'), person('苏禾')]
 const form = { ...profileOf(new Session(world, readSettings(), '', tokenOf('林知夏')), colleague), id: colleague.id }
@@ -25,6 +15,7 @@ const FUNDS = '没有查看资金的权限'
 const GOODS = '没有管理商品的权限'
 const RULES = '只有老板可以修改积分规则'
 const RIGHTS = '只有老板可以修改权限'
+const LABELS = '没有管理素材标签的权限'
 const OWN = '只能修改自己的资料'
 const STRANGER = '员工不存在'
 
@@ -53,6 +44,8 @@ it.each<[call: string, fields: object, employee: string, manager: string, otherB
   ['/api/mchEmployee/removeEmployee', { id: boss.id }, OWN, '没有修改该员工的权限', STRANGER],
   ['/api/mchMember/employeeAuthoritySave', { form }, RIGHTS, RIGHTS, STRANGER],
   ['/api/mch/home/loginAgain', { user_id: [colleague.id] }, RIGHTS, RIGHTS, STRANGER],
+  ['/api/mch/media/saveMchMediaLabelInfo', { name: '晨会', icon_id: 3 }, LABELS, LABELS, ''],
+  ['/api/mch/media/delMchMediaLabelInfo', { label_id: world.labels[0].id }, LABELS, LABELS, '标签不存在'],
   ['mch/cancellation_shop', {}, '没有管理门店的权限', '店铺还有未完成的订单，不能关闭', '店铺还有未完成的订单，不能关闭'],
 ])('%s tells an employee, a manager and another merchant\'s boss what is theirs', async (call, fields, ...expected) => {
   const answers = []
@@ -64,10 +57,7 @@ it('a manager gives points to those below, not to herself; a merchant\'s rules a
   const give = (name: string) => said(tokenOf('周予安'), '/api/mch/user/addUserScoreLog', { score: 10, user_id: person(name).id, change_type: 1 })
   expect([await give('苏禾'), await give('周予安')]).toEqual(['', '不能修改自己的元气值'])
 
-  const rules = async (name: string) => {
-    const answer = await fetch(new Request('http://server/api/mch/userScore/getMchScoreRule', { headers: { 'access-id': tokenOf(name) } }))
-    return (await answer.json() as { data: { score: number }[] }).data[0].score
-  }
+  const rules = async (name: string) => (await ask(tokenOf(name), '/api/mch/userScore/getMchScoreRule', {}) as { data: { score: number }[] }).data[0].score
   await said(tokenOf('沈南枝'), '/api/mch/user/editScoreRuleData', { data: [{ list: [{ id: 1, score: 999 }] }] })
   expect([await rules('林知夏'), await rules('沈南枝')]).toEqual([15, 999])
 })

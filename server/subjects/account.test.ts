@@ -1,0 +1,41 @@
+import { expect, it } from 'vitest'
+import { dayText } from '../../src/rules/dates'
+import { serve } from '../calls'
+
+it('a changed password ends every login but the own one', async () => {
+  const { tokenOf, ask } = serve()
+  const [here, there] = [tokenOf('陈小满'), tokenOf('陈小满')]
+  const change = (old_password: string) => ask(here, '/api/mch/home/changePassword', { old_password, password: 'Abc456', password_confirmation: 'Abc456' })
+  const codes = async () => [(await ask(here, '/api/mch/home/getUserInfo', {})).code, (await ask(there, '/api/mch/home/getUserInfo', {})).code]
+  await change('wrong')
+  expect(await codes()).toEqual([0, 0])
+  await change('Abc123')
+  expect(await codes()).toEqual([0, 401])
+})
+
+it('whoever cancelled the account is no colleague any more', async () => {
+  const { world, person, tokenOf, ask } = serve()
+  const { id, mobile: phone } = person('苏禾')
+  const token = tokenOf('苏禾')
+  await ask(token, '/api/mch/authorization/sendPhoneCode', { phone, type: 8 })
+  expect(await ask(token, '/api/mch/home/unsubscribe', { phone, phone_code: '123456' })).toMatchObject({ data: '账号已注销' })
+  const staff = await ask(tokenOf('林知夏'), '/api/mchEmployee/getList', { page: 1, limit: 100 }) as { data: { list: { id: number }[] } }
+  expect(staff.data.list.map(one => one.id)).not.toContain(id)
+  expect(world.people.find(one => one.id === id)?.nickname).toBe('苏禾')
+})
+
+it('a walk-in comes in place of a customer who was deleted, and nobody is asked to call her', async () => {
+  const { world, tokenOf, ask } = serve()
+  const today = dayText(new Date())
+  const appointment = world.appointments.find(({ day, confirmation, store_id }) => day >= today && confirmation < 2 && store_id === 11)!
+  const { id, customer, blocks: [block] } = appointment
+  await ask(tokenOf('林知夏'), '/api/mch/customer/delCustomerInfo', { user_id: customer })
+  expect(appointment).toMatchObject({ customer: 0, name: '游客', mobile: '' })
+  expect(world.tasks.filter(task => task.order === id)).toMatchObject([{ task_key: 'appointment_01', title: '游客 完成预约', customer: 0 }])
+  expect(world.tasks.some(task => task.customer === customer && !task.done)).toBe(false)
+
+  const service_arr = [{ service_id: block.id, service_user_id: block.user_id, s_time: block.start, e_time: block.end }]
+  const edited = { appoint_id: id, consumerName: appointment.name, consumerId: '', is_new: 1, remark: '改期', date: appointment.day, service_arr }
+  expect(await ask(tokenOf('林知夏'), '/api/mch/user/editAppointmentInfo', edited)).toMatchObject({ code: 0 })
+  expect(appointment.remark).toBe('改期')
+})
