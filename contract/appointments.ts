@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 import type { ScoreReward } from './rewards'
 import type { ServiceProduct } from './services'
 
@@ -104,7 +104,7 @@ export interface AppointmentsApi {
   '/api/mch/user/getDayCoordinate': { fields: Day, data: { employeeList: TechnicianColumn[], timeList: TimeRow[] } }
   '/api/mch/user/getDayReservation': { fields: Day, data: AppointmentRow[] }
   '/api/mch/user/moveAppointmentCard': { fields: MovedCard, data: Nothing }
-  '/api/mch/user/editAppointmentInfo': { fields: EditedAppointment, data: Nothing, more: { score_info: ScoreReward } }
+  '/api/mch/user/editAppointmentInfo': Once<{ fields: EditedAppointment, data: Nothing, more: { score_info: ScoreReward } }>
   '/api/mch/user/delAppointmentInfo': { fields: { appoint_id: Id }, data: Nothing }
   /** Who holds a mobile number; nobody without a name. */
   '/api/mch/user/checkMchUserMobile': { fields: { mobile: string }, data: { user_name?: string, user_id?: Id } }

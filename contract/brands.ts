@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 import type { Code } from './orders'
 
 /** Something a brand offers to stores that work with it. */
@@ -56,5 +56,5 @@ export interface BrandsApi {
   '/api/mch/brandShop/brandShowData': { fields: Nothing, data: BrandGroup[] }
   /** The first one is the item. */
   '/api/mch/brandShop/brandShowDataDetail': { fields: { item_id: Id }, data: ItemDetail[] }
-  '/api/mch/brandShop/brandShopCreateData': { fields: ItemApplication, data: Nothing }
+  '/api/mch/brandShop/brandShopCreateData': Once<{ fields: ItemApplication, data: Nothing }>
 }

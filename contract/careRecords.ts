@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 import type { ServiceProduct } from './services'
 
 /** Pictures or one film of how something looked, before a service or after it. */
@@ -53,11 +53,11 @@ export interface SentSection extends Omit<RecordSection, 'product_list'> {
 }
 
 export interface CareRecordsApi {
-  '/api/mch/user/saveCommunication': {
+  '/api/mch/user/saveCommunication': Once<{
     /** Either the sections of the whole form, or one record. One that names a task finishes it. */
     fields: { user_id: Id, data?: SentSection[], order_id?: Id | '', user_task_id?: Id, type?: number, content?: string, img_list?: string[] }
     data: Nothing
-  }
+  }>
   /** Texts that an act of care can begin with. */
   '/api/mch/user/careMenu': { fields: Nothing, data: { careMenuData: { xiangmuname: string }[], count: number } }
 }

@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 
 /** A channel of the college, as learners find it. */
 export interface ChannelRow {
@@ -247,21 +247,21 @@ export interface CollegeApi {
     fields: CoursePlace & { page: number, limit: number, title: string, type: CommentKind, user_id: Id, is_boss: number }
     data: { dataCount: number, list: CourseComment[] }
   }
-  '/api/mch/school/coursecommentSave': {
+  '/api/mch/school/coursecommentSave': Once<{
     fields: { sp_id?: Id, lcl_id: Id, course_id: Id, type: CommentKind, voice: string, video: { url: string, duration: number }[], content: string, voice_duration: number }
     data: Nothing
-  }
-  '/api/mch/school/coursecommentReply': { fields: { comment_id: Id, content: string }, data: Nothing }
+  }, 'type'>
+  '/api/mch/school/coursecommentReply': Once<{ fields: { comment_id: Id, content: string }, data: Nothing }, 'comment_id'>
   '/api/mch/school/coursecommentDel': { fields: { comment_id: Id }, data: Nothing }
 
   '/api/mch/school/getTemplateList': { fields: Nothing, data: TemplateGroup[] }
-  '/api/mch/school/addTemplateCourse': { fields: { id: Id }, data: Nothing }
+  '/api/mch/school/addTemplateCourse': Once<{ fields: { id: Id }, data: Nothing }, 'id'>
 
   /** A favourite: 2 a channel, 3 a question. */
   '/api/mch/school/star': { fields: { type: 2 | 3, id: Id, action: 'save' | 'del' }, data: Nothing }
   /** "all", "no" for those without an answer, or a category. */
   '/api/mch/school/questionList': { fields: { where: string | Id, page: number, limit: number }, data: { list: QuestionRow[], dataCount: number } }
   '/api/mch/school/questionDetail': { fields: { id: Id }, data: Question }
-  '/api/mch/school/questionSave': { fields: { content: string, bind_tags: Id | '' }, data: Nothing }
-  '/api/mch/school/answerSave': { fields: { id: Id, content: string }, data: Nothing }
+  '/api/mch/school/questionSave': Once<{ fields: { content: string, bind_tags: Id | '' }, data: Nothing }>
+  '/api/mch/school/answerSave': Once<{ fields: { id: Id, content: string }, data: Nothing }>
 }

@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 import type { ScoreReward } from './rewards'
 
 /** Work that a manager hands out to some of the staff. */
@@ -28,11 +28,11 @@ export interface CustomTaskReport {
 }
 
 export interface CustomTasksApi {
-  '/api/mch/user/assignEmployeeCustomTask': { fields: CustomTask & { user_ids: Id[] }, data: Nothing }
+  '/api/mch/user/assignEmployeeCustomTask': Once<{ fields: CustomTask & { user_ids: Id[] }, data: Nothing }>
   '/api/mch/user/getCustomTaskData': { fields: { id: Id }, data: { task_info: CustomTaskInfo, report_list: CustomTaskReport[] } }
-  '/api/mch/user/reportCustomTask': {
+  '/api/mch/user/reportCustomTask': Once<{
     fields: { user_task_id: Id, content: string, file_path: string[] }
     data: Nothing
     more: { score_info?: ScoreReward }
-  }
+  }>
 }

@@ -1,5 +1,5 @@
 import type { MediaSet } from './careRecords'
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 
 /** Diaries are sorted by the service that they are about. */
 export interface DiaryLabel { id: Id, server_name: string }
@@ -73,5 +73,5 @@ export interface DiariesApi {
   /** Answers whoever has the link. */
   '/api/mch/spokesman/showNewJournal': { fields: { id: Id }, data: CaseDiary }
   /** Begins a diary, or changes the one with that `id`. Of its visits those in `seen` can go: others were written meanwhile. */
-  '/api/mch/spokesman/newJournal': { fields: CaseDiary & { seen?: Id[] }, data: Nothing }
+  '/api/mch/spokesman/newJournal': Once<{ fields: CaseDiary & { seen?: Id[] }, data: Nothing }>
 }

@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 
 /** 1 standards, 2 scripts, 3 scripts for a day after the service, 4 materials, 6 courses. */
 export type GuideType = 1 | 2 | 3 | 4 | 6
@@ -94,8 +94,8 @@ export interface GuidesApi {
   '/api/mch/user/getTaskGuide': { fields: { product_id?: Id, template_id?: Id | null, id?: Id | '' }, data: TaskGuide }
   /** The top, what a folder holds, or what `keywords` finds. */
   '/api/mch/user/communicateDirectory': { fields: { id?: Id | string, template_id: Id | '', keywords?: string }, data: GuideGroup[] }
-  '/api/mch/mchStore/addProductItem': { fields: { product_id: Id, product_name: string, item_info: NewGuideItem }, data: Nothing }
-  '/api/mch/mchStore/addMchTemplateItem': { fields: { temp_id: Id, item_info: NewGuideItem }, data: Nothing }
+  '/api/mch/mchStore/addProductItem': Once<{ fields: { product_id: Id, product_name: string, item_info: NewGuideItem }, data: Nothing }>
+  '/api/mch/mchStore/addMchTemplateItem': Once<{ fields: { temp_id: Id, item_info: NewGuideItem }, data: Nothing }>
   '/api/mch/mchStore/delProductItem': { fields: { item_id: Id, product_id: Id }, data: Nothing }
   '/api/mch/mchStore/hidePlatformItem': { fields: { item_id: Id }, data: Nothing }
   /** An empty `name` keeps the title. */

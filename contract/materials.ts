@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 
 /** Something to post, as the library hands it out: its caption and the addresses of its files are enciphered. */
 export interface MaterialItem {
@@ -22,5 +22,5 @@ export interface MaterialsApi {
   '/api/mch/media/favourite': { fields: { media_catalog_id: Id, type: 'add' | 'del' }, data: string }
   '/api/mch/media/delMediaCatalog': { fields: { mc_id: Id }, data: Nothing }
   /** `file_id` are the addresses of the files, in their order. */
-  '/api/mch/media/saveMedia': { fields: { type: number, file_id: string[], explain: string, label_id: Id[] }, data: Nothing }
+  '/api/mch/media/saveMedia': Once<{ fields: { type: number, file_id: string[], explain: string, label_id: Id[] }, data: Nothing }>
 }

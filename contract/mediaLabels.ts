@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 
 /** A label that the material library is sorted by. */
 export interface LibraryLabel {
@@ -23,5 +23,5 @@ export interface MediaLabelsApi {
   '/api/mch/media/delMchMediaLabelInfo': { fields: { label_id: Id }, data: Nothing }
   '/api/mch/common/getIconList': { fields: { source: 'media' }, data: LabelIcon[] }
   /** Without an id it is a new one. Answers the text to show. */
-  '/api/mch/media/saveMchMediaLabelInfo': { fields: { id?: Id, name?: string, icon_id?: Id }, data: string }
+  '/api/mch/media/saveMchMediaLabelInfo': Once<{ fields: { id?: Id, name?: string, icon_id?: Id }, data: string }>
 }

@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 
 /** Plans of a store's staff or of one of them; both empty for all that the person may see. */
 export interface PlanFilter {
@@ -103,9 +103,9 @@ export interface PlansApi {
   '/api/mch/mchStore/getMchPerformanceTarget': { fields: PlanFilter, data: PlannedMonth[] }
   '/api/mch/customer/getCustomerPerformancePlan': { fields: { year: number, month: string, customer_id: Id }, data: { list: CustomerPlanMonth[], total_amount: number } }
   '/api/mch/customer/editCustomerPerformancePlan': { fields: { target_arr: CustomerPlanRow[], customer_id: Id, date: string }, data: Nothing }
-  '/api/mch/customer/addCustomerPerformancePlan': {
+  '/api/mch/customer/addCustomerPerformancePlan': Once<{
     fields: { customer_id: Id, date: string, plan_info: Pick<CustomerPlanRow, 'product_id' | 'product_name' | 'amount' | 'type' | 'arrived_num'> }
     data: Nothing
-  }
+  }>
   '/api/mch/customer/delCustomerPerformancePlan': { fields: { id: Id }, data: Nothing }
 }

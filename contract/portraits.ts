@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 
 /** How a label is drawn beside a portrait, in px from the top left of the picture's box. Other devices draw it as it was stored. */
 export interface LabelView {
@@ -54,7 +54,7 @@ export interface CustomerItemPlan {
 export interface PortraitsApi {
   '/api/mch/mchStore/getBodyPortraitList': { fields: { user_id: Id }, data: BodyPortrait[] }
   /** `id` 0 makes a new label. */
-  '/api/mch/mchStore/saveBodyPortraitInfo': { fields: Omit<PortraitLabel, 'id'> & { id: Id, portrait_id: Id, user_id: Id }, data: Nothing }
+  '/api/mch/mchStore/saveBodyPortraitInfo': Once<{ fields: Omit<PortraitLabel, 'id'> & { id: Id, portrait_id: Id, user_id: Id }, data: Nothing }>
   '/api/mch/mchStore/delBodyPortraitInfo': { fields: { p_info_id: Id }, data: Nothing }
   '/api/mch/customer/getCustomerItemPerformancePlan': { fields: { customer_id: Id, page: number, limit: number, item_id: Id }, data: { data: CustomerItemPlan[] } }
 }

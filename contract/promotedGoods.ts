@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing } from './envelope'
+import type { Change, Id, Nothing, Once } from './envelope'
 
 /** What a comment or a visit is about. */
 export interface PromotedProduct {
@@ -15,5 +15,5 @@ export interface Remark { id: Id, avatar: string, comment: string }
 export interface PromotedGoodsApi {
   '/api/product/visit': { fields: PromotedProduct, data: Nothing }
   '/api/product/commentList': { fields: PromotedProduct, data: Remark[] }
-  '/api/product/addComment': Change<{ fields: PromotedProduct & { comment: string }, data: Nothing }>
+  '/api/product/addComment': Once<Change<{ fields: PromotedProduct & { comment: string }, data: Nothing }>, 'comment'>
 }

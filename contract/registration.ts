@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 import type { LoginAnswer } from './login'
 
 /** A line of business that a merchant works in. */
@@ -24,5 +24,5 @@ export interface Registration {
 export interface RegistrationApi {
   /** The answer is the bare list. */
   '/api/mch/home/getBusinessScope': { fields: Nothing, data: BusinessScope[] }
-  '/api/mch/authorization/register': { fields: Registration, data: Pick<LoginAnswer, 'access_id' | 'mch_id'> }
+  '/api/mch/authorization/register': Once<{ fields: Registration, data: Pick<LoginAnswer, 'access_id' | 'mch_id'> }>
 }

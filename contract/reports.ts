@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 import type { ScoreReward } from './rewards'
 import type { ServiceProduct } from './services'
 
@@ -149,9 +149,9 @@ export interface ReportsApi {
   '/api/mch/work/setWorkTemplateInfo': { fields: EditedTemplate, data: Nothing }
   '/api/mch/work/delWorkTemplateInfo': { fields: { template_id: Id }, data: Nothing }
   /** A field of the merchant's own, for any template. */
-  '/api/mch/work/addMchCustomWorkField': { fields: { name: string }, data: WorkTemplateField }
+  '/api/mch/work/addMchCustomWorkField': Once<{ fields: { name: string }, data: WorkTemplateField }, 'name'>
   '/api/mch/user/getTodayAppointmentList': { fields: Nothing, data: TodayAppointment[] }
-  '/api/mch/work/submitWorkReportInfo': { fields: WrittenReport, data: Nothing, more: { score_info: ScoreReward } }
+  '/api/mch/work/submitWorkReportInfo': Once<{ fields: WrittenReport, data: Nothing, more: { score_info: ScoreReward } }, 'type'>
   '/api/mch/work/getWorkReportFileList': { fields: { page: number, limit: number, mch_store_id: Id | '' }, data: { data: ReportFile[] } }
 }
 
@@ -162,6 +162,6 @@ export interface ReportFeedApi {
   '/api/mch/work/delWorkReportInfo': { fields: { report_id: Id }, data: Nothing }
   /** `status` 1: it is liked now. */
   '/api/mch/employee/clickLike': { fields: { join_id: Id, type: 3 }, data: { status: number } }
-  '/api/mch/employee/addEmployeeComment': { fields: { join_id: Id, type: 3, content: string }, data: { comment_id: Id } }
+  '/api/mch/employee/addEmployeeComment': Once<{ fields: { join_id: Id, type: 3, content: string }, data: { comment_id: Id } }, 'join_id'>
   '/api/mch/employee/delEmployeeComment': { fields: { comment_id: Id }, data: Nothing }
 }

@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 
 /** One change of a member's vitality score. */
 export interface ScoreLogEntry {
@@ -45,12 +45,12 @@ export interface ScoresApi {
     fields: { type: number, page: number, limit: number, user_id: Id }
     data: { group_score: ScoreGroup[], month_score: number, list: ScoreLogEntry[] }
   }
-  '/api/mch/user/addUserScoreLog': { fields: { title: string, score: number, user_id: Id, rule_id: Id, change_type: number }, data: Nothing }
+  '/api/mch/user/addUserScoreLog': Once<{ fields: { title: string, score: number, user_id: Id, rule_id: Id, change_type: number }, data: Nothing }, 'user_id'>
   '/api/mch/userScore/getUserScoreLogInfo': { fields: { log_id: Id }, data: ScoreLogDetail }
 
   '/api/mch/user/getScoreRuleData': { fields: Nothing, data: { pass_mark: number, data: ScoreRuleGroup[], group_arr: string[] } }
   '/api/mch/user/editScoreRuleData': { fields: { data: ScoreRuleGroup[] }, data: Nothing }
   '/api/mch/user/delMchScoreRule': { fields: { id: Id }, data: Nothing }
   '/api/mch/user/editMchPassMark': { fields: { pass_mark: number }, data: Nothing }
-  '/api/mch/user/addMchScoreRule': { fields: { group: string, name: string, score: number, change_type: number }, data: Nothing }
+  '/api/mch/user/addMchScoreRule': Once<{ fields: { group: string, name: string, score: number, change_type: number }, data: Nothing }>
 }

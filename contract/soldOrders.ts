@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing } from './envelope'
+import type { Change, Id, Nothing, Once } from './envelope'
 import type { Code } from './orders'
 
 /** Goods of an order, as the shop that sold them sees them. */
@@ -170,5 +170,5 @@ export interface SoldOrdersActions {
 export interface SoldOrdersApi {
   '/api/orderCode/getOrderCodeInfo': { fields: { code: string }, data: OrderCodeInfo }
   /** The data are what to tell. */
-  '/api/orderCode/exchangeOrderCode': { fields: { code: string }, data: string }
+  '/api/orderCode/exchangeOrderCode': Once<{ fields: { code: string }, data: string }, 'code'>
 }

@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 
 /** A day to remember of a customer, or a reminder to care for her. What a type does not ask for is null. */
 export interface SpecialDate {
@@ -30,6 +30,6 @@ export interface SpecialDate {
 export interface SpecialDatesApi {
   '/api/mch/customer/getSpecialDateList': { fields: { user_id: Id }, data: SpecialDate[] }
   /** Without an id it is a new one. */
-  '/api/mch/customer/submitSpecialDate': { fields: Omit<SpecialDate, 'id' | 'type_str'> & Partial<Pick<SpecialDate, 'id' | 'type_str'>>, data: Nothing }
+  '/api/mch/customer/submitSpecialDate': Once<{ fields: Omit<SpecialDate, 'id' | 'type_str'> & Partial<Pick<SpecialDate, 'id' | 'type_str'>>, data: Nothing }>
   '/api/mch/customer/delSpecialDate': { fields: { id: Id }, data: Nothing }
 }

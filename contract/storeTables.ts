@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 
 /** A table of a store that people fill in on the web. */
 export interface StoreTable {
@@ -20,5 +20,5 @@ export interface NewStoreTable {
 
 export interface StoreTablesApi {
   '/api/crm/seckill/seckillList': { fields: { store_id: Id }, data: StoreTable[] }
-  '/api/crm/seckill/addOrModify': { fields: NewStoreTable, data: Nothing }
+  '/api/crm/seckill/addOrModify': Once<{ fields: NewStoreTable, data: Nothing }>
 }

@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 
 /** A coloured word that describes customers. */
 export interface CustomerTag {
@@ -25,8 +25,8 @@ export interface TagsApi {
   '/api/mch/user/getTagGroupList': { fields: Page & { is_tag_list?: 1 }, data: TagGroup[] }
   /** The tags of a group; those of group 0 are in none. */
   '/api/mch/user/getTagList': { fields: Page & { group_id: Id }, data: CustomerTag[] }
-  '/api/mch/user/addTagGroupInfo': { fields: { group_name: string, color: string }, data: Nothing }
-  '/api/mch/user/addTagInfo': { fields: { tag_name: string, color: string, group_id: Id }, data: { tag_id: Id } }
+  '/api/mch/user/addTagGroupInfo': Once<{ fields: { group_name: string, color: string }, data: Nothing }>
+  '/api/mch/user/addTagInfo': Once<{ fields: { tag_name: string, color: string, group_id: Id }, data: { tag_id: Id } }, 'tag_name'>
   '/api/mch/user/editTagGroupInfo': { fields: { group_name: string, color: string, group_id: Id }, data: Nothing }
   '/api/mch/user/editTagInfo': { fields: { tag_name: string, color: string, group_id: Id | null, tag_id: Id }, data: Nothing }
   '/api/mch/user/delTagGroupInfo': { fields: { group_id: Id }, data: Nothing }

@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 import type { Code } from './orders'
 import type { ScoreReward } from './rewards'
 import type { ServiceProduct } from './services'
@@ -59,5 +59,5 @@ export interface TasksApi {
     more: { other_data: { list: StaffTask[] } }
   }
   '/api/mch/user/hideUserTask': { fields: { id: Id }, data: Nothing }
-  '/api/mch/user/finishAppointUserTask': { fields: { id: Id } & AppointmentAmounts, data: Nothing, more: { score_info: ScoreReward } }
+  '/api/mch/user/finishAppointUserTask': Once<{ fields: { id: Id } & AppointmentAmounts, data: Nothing, more: { score_info: ScoreReward } }, 'id'>
 }

@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 
 /** A form that is being filled in: numbers may stand as they were typed, and what nobody chose is empty or absent. */
 export type Draft<Form> = { [Key in keyof Form]?: Form[Key] | (Form[Key] extends number ? string : never) }
@@ -114,7 +114,7 @@ interface Page<Row> {
 export interface TeachingApi {
   '/api/mch/school/categoryList': { fields: { page: number, limit: number, title: string }, data: Page<ManagedChannel> }
   '/api/mch/school/categoryDetail': { fields: { id: Id }, data: CollegeChannel[] }
-  '/api/mch/school/categoryEdit': { fields: Draft<CollegeChannel>, data: string }
+  '/api/mch/school/categoryEdit': Once<{ fields: Draft<CollegeChannel>, data: string }>
   '/api/mch/school/categoryDel': { fields: { id: Id }, data: string }
   '/api/mch/school/ChapterEdit': { fields: { id: Id, chapter: ChapterDraft[] }, data: string }
 
@@ -123,12 +123,12 @@ export interface TeachingApi {
   /** All of them, to choose from. */
   '/api/mch/school/CourseListSelect': { fields: Nothing, data: { list: { id: Id, name: string }[] } }
   '/api/mch/school/courseDetail': { fields: { id: Id }, data: CollegeCourse[] }
-  '/api/mch/school/courseEdit': { fields: Draft<CollegeCourse>, data: string }
+  '/api/mch/school/courseEdit': Once<{ fields: Draft<CollegeCourse>, data: string }>
   '/api/mch/school/courseDel': { fields: { id: Id }, data: string }
 
   '/api/mch/school/specialTrainingList': { fields: { page: number, limit: number, title: string }, data: Page<ManagedCamp> }
   '/api/mch/school/specialTrainingDetail': { fields: { id: Id }, data: TrainingCamp[] }
-  '/api/mch/school/specialTrainingSave': { fields: Draft<TrainingCamp>, data: string }
+  '/api/mch/school/specialTrainingSave': Once<{ fields: Draft<TrainingCamp>, data: string }>
   '/api/mch/school/specialTrainingDel': { fields: { id: Id }, data: string }
   '/api/mch/school/specialTrainingChapterSave': { fields: { id: Id, switchStatus: number, chapter: ChapterDraft[] }, data: string }
 }

@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Id, Nothing, Once } from './envelope'
 
 /** What is practised every day, and until when. */
 export interface PracticePlan {
@@ -92,7 +92,7 @@ export interface PracticeStat {
 }
 
 export interface TrainingApi {
-  '/api/mch/employee/addEmployeePracticePlan': { fields: PracticePlan, data: Nothing }
+  '/api/mch/employee/addEmployeePracticePlan': Once<{ fields: PracticePlan, data: Nothing }>
   '/api/mch/employee/getEmployeePracticePlanList': { fields: Nothing, data: PracticePlanRow[] }
   '/api/mch/employee/delEmployeePracticePlan': { fields: { plan_id: Id }, data: Nothing }
   /** Without `user_id` of the signed-in member. */
@@ -101,7 +101,7 @@ export interface TrainingApi {
   /** `type` 1 is this month, 2 the last one. */
   '/api/mch/employee/getEmployeePracticeStatic': { fields: { type: number, user_id: Id }, data: PracticeStat[] }
 
-  '/api/mch/mchStore/addBatchPracticePlan': { fields: BatchPlan, data: Nothing }
+  '/api/mch/mchStore/addBatchPracticePlan': Once<{ fields: BatchPlan, data: Nothing }>
   '/api/mch/mchStore/editBatchPracticePlan': { fields: BatchPlan, data: Nothing }
   '/api/mch/mchStore/delBatchPracticePlan': { fields: { plan_key: Id }, data: Nothing }
   '/api/mch/mchStore/getMonthPerformancePlanStatic': { fields: { mch_store_id: Id | '' | null }, data: PlanOverviewRow[] }

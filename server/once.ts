@@ -44,11 +44,23 @@ export function allMade<Row extends object>(session: Session, rows: Row[]): Row[
 /** What the attempt under way has added to a list before: that is changed now, and nothing new is added. */
 export const made = <Row extends object>(session: Session, rows: Row[]): Row | undefined => allMade(session, rows)[0]
 
-/** Writes down what was sent: in what the attempt under way has made before, or in a new record, which begins with more. */
-export function keep<Row extends object, About extends Partial<Row>>(session: Session, rows: Row[], about: About, first: () => Omit<Row, keyof About>): Row {
-  const known = made(session, rows)
-  if (known) return Object.assign(known, about)
-  const row = { ...first(), ...about } as unknown as Row
-  rows.push(row)
-  return row
+/**
+ * Writes down several things that were sent, each in the record that the attempt under way has made of it before, or in a new
+ * one, which begins with more. `by` tells them apart. What is not sent any more goes.
+ */
+export function keepAll<Row extends object, About extends Partial<Row>>(
+  session: Session, rows: Row[], sent: About[], by: keyof Row | undefined, first: (about: About) => Omit<Row, keyof About>, at: 'push' | 'unshift' = 'push',
+): Row[] {
+  const before = allMade(session, rows)
+  const kept = sent.map((about) => {
+    const known = before.find(row => !by || row[by] === (about as Partial<Row>)[by])
+    return known ? Object.assign(known, about) : { ...first(about), ...about } as unknown as Row
+  })
+  for (const row of before) if (!kept.includes(row)) rows.splice(rows.indexOf(row), 1)
+  rows[at](...kept.filter(row => !before.includes(row)))
+  return kept
 }
+
+/** The same for one thing. */
+export const keep = <Row extends object, About extends Partial<Row>>(session: Session, rows: Row[], about: About, first: () => Omit<Row, keyof About>, at?: 'push' | 'unshift'): Row =>
+  keepAll(session, rows, [about], undefined, first, at)[0]

@@ -2,6 +2,7 @@ import type { MediaSet } from '../../contract/careRecords'
 import { dayText } from '../../src/rules/dates'
 import { isFilm } from '../../src/rules/films'
 import { FILM, newSet, PICTURES } from '../../src/rules/mediaSets'
+import { keep } from '../once'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { Customer } from '../world/customers'
@@ -19,8 +20,9 @@ export function nextVisit({ diaries }: World) {
 }
 
 /** Photos of a care record become a visit in the diary of that customer and service, or begin one. */
-export function showCase({ world, person }: Session, { id: customer, mch_id, store_id }: Customer, { product_id, content, before, after }: ServiceNote) {
+export function showCase(session: Session, { id: customer, mch_id, store_id }: Customer, { product_id, content, before, after }: ServiceNote) {
   if (!before.length && !after.length) return
+  const { world, person } = session
   const today = dayText(new Date())
   let diary = world.diaries.find(one => one.customer === customer && one.product_id === product_id)
   if (!diary) {
@@ -33,7 +35,6 @@ export function showCase({ world, person }: Session, { id: customer, mch_id, sto
   }
   diary.before_img ||= before.find(file => !isFilm(file)) ?? ''
   diary.after_img ||= after.find(file => !isFilm(file)) ?? ''
-  diary.visits.push({
-    id: nextVisit(world), user_id: person.id, title: String(diary.visits.length + 1), record_day: today, content, before: setOf(before), after: setOf(after),
-  })
+  const { visits } = diary
+  keep(session, visits, { content, before: setOf(before), after: setOf(after) }, () => ({ id: nextVisit(world), user_id: person.id, title: String(visits.length + 1), record_day: today }))
 }

@@ -1,7 +1,8 @@
 import { sum } from '../../src/rules/money'
 import { Reply } from '../answers'
-import { nextId, type World } from '../world'
-import type { Person } from '../world/people'
+import { keep, made } from '../once'
+import type { Session } from '../session'
+import { nextId } from '../world'
 import type { Practice } from '../world/records'
 import { daily, earn } from './rewards'
 import { reportPractice } from './training'
@@ -13,12 +14,13 @@ const isAddress = (url: unknown) => /^https?:\/\//.test(String(url))
 type Practised = Pick<Practice, 'join_id' | 'course_id'>
 
 /** Writes down what somebody has practised. With a recording it earns points, the same once a day. */
-export function addPractice(world: World, person: Person, type: '语音' | '视频', files: { url?: string, duration?: number | string }[], of: Practised) {
+export function addPractice(session: Session, type: '语音' | '视频', files: { url?: string, duration?: number | string }[], of: Practised) {
+  const { world, person } = session
   const sent = files.filter(({ url }) => isAddress(url))
-  world.practices.unshift({
-    ...of, id: nextId([...world.practices, ...world.summaries]), user_id: person.id, type, content: '',
-    files: sent.map(({ url = '' }) => url), duration: sum(sent.map(({ duration }) => Number(duration) || 0)), likes: [], best: false, comments: [], created: new Date(),
-  })
-  reportPractice(world, person, of)
+  const again = made(session, world.practices)
+  keep(session, world.practices, { ...of, type, files: sent.map(({ url = '' }) => url), duration: sum(sent.map(({ duration }) => Number(duration) || 0)) }, () => ({
+    id: nextId([...world.practices, ...world.summaries]), user_id: person.id, content: '', likes: [], best: false, comments: [], created: new Date(),
+  }), 'unshift')
+  if (!again) reportPractice(world, person, of)
   return new Reply({}, sent.length ? earn(world, person, { ...POINTS, deeds: daily(person, of.course_id ? `course ${of.course_id}` : `guide ${of.join_id}`) }) : {})
 }

@@ -2,6 +2,7 @@ import type { AppointmentsApi } from '../../contract/appointments'
 import { COLUMN, minutesOf, ROW } from '../../src/rules/book'
 import { dayText, parseTime, timeText } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
+import { once } from '../once'
 import { bookedIn, keepTask, LINES, newBlockId, openAppointment, techniciansOf, timesOf, WALK_IN } from '../rules/book'
 import { addCustomer, customerOf, visitsOf } from '../rules/customers'
 import { earn } from '../rules/rewards'
@@ -85,7 +86,7 @@ export const appointments: Answers<AppointmentsApi> = {
     return {}
   },
 
-  '/api/mch/user/editAppointmentInfo': (sent, session) => {
+  '/api/mch/user/editAppointmentInfo': once((sent, session) => {
     const { world, person } = session
     const appointment = openAppointment(session, sent.appoint_id)
     const { mch_id, store_id } = appointment
@@ -116,7 +117,7 @@ export const appointments: Answers<AppointmentsApi> = {
     // until she has been there, neither this appointment nor another one of hers earns again
     const deeds = [`booked ${appointment.id}`, `booked ${booked.id} after ${visitsOf(world, booked)[0]?.id ?? 0}`]
     return new Reply({}, earn(world, person, { title: `预约客户 ${name}`, group: '客户服务', number: POINTS, deeds }))
-  },
+  }),
 
   '/api/mch/user/delAppointmentInfo': ({ appoint_id }, session) => {
     const { world } = session

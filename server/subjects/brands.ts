@@ -1,6 +1,7 @@
 import type { BrandsApi, ItemDetail } from '../../contract/brands'
 import { isMobile } from '../../src/rules/addresses'
 import { num, refuse, type Answers } from '../answers'
+import { keep, made, once } from '../once'
 import type { Session } from '../session'
 import { nextId } from '../world'
 
@@ -33,13 +34,14 @@ export const brands: Answers<BrandsApi> = {
     return [contact ? { ...item, contact_information: { ...contact, wx_url: session.picture(contact.wx_url) } } : item]
   },
 
-  '/api/mch/brandShop/brandShopCreateData': ({ item_id, apply_name, check_name, apply_mobile, apply_city, apply_desc = '' }, session) => {
+  '/api/mch/brandShop/brandShopCreateData': once(({ item_id, apply_name, check_name, apply_mobile, apply_city, apply_desc = '' }, session) => {
     const { world, person } = session
     const { id } = itemOf(session, item_id)
     if (!person.is_boss && !person.rights.includes('itemHall')) refuse('没有申请合作的权限')
-    if (!OPEN.includes(joined(session, id)[0]?.status ?? 0)) refuse('该品项已申请或合作中')
+    const sent = made(session, world.cooperations)
+    if (!OPEN.includes(joined(session, id).find(one => one !== sent)?.status ?? 0)) refuse('该品项已申请或合作中')
     if (!apply_name || !check_name || !apply_city || !isMobile(apply_mobile)) refuse('请填写完整的申请信息')
-    world.cooperations.push({ id: nextId(world.cooperations), mch_id: person.mch_id, item_id: id, status: REVIEWED, apply_name, check_name, apply_mobile, apply_city, apply_desc })
+    keep(session, world.cooperations, { item_id: id, apply_name, check_name, apply_mobile, apply_city, apply_desc }, () => ({ id: nextId(world.cooperations), mch_id: person.mch_id, status: REVIEWED }))
     return {}
-  },
+  }),
 }

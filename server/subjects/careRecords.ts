@@ -1,6 +1,7 @@
 import type { CareRecordsApi, MediaSet, SentEntry, SentSection } from '../../contract/careRecords'
 import { dayText, parseTime } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
+import { keepAll, once } from '../once'
 import { customerOf } from '../rules/customers'
 import { showCase } from '../rules/diaries'
 import { daily, earn } from '../rules/rewards'
@@ -30,12 +31,13 @@ function partOf({ type, content, img_list, product_list = [], next_date }: Parti
   }
 }
 
-/** On that day the member finds the customer among the tasks. */
-function remind({ world, person }: Session, { id, user_name }: Customer, date: string) {
-  world.tasks.push({
-    id: nextId(world.tasks), user_id: person.id, mch_store_id: person.mch_store_id, date, customer: id,
-    title: `${user_name} 回访`, task_key: 'return_visit', log_types: '2', score: 10, done: false, hidden: false,
-  })
+/** On those days the member finds the customer among the tasks. */
+function remind(session: Session, { id: customer, user_name }: Customer, days: string[]) {
+  const { tasks } = session.world
+  const { id: user_id, mch_store_id } = session.person
+  keepAll(session, tasks, days.map(date => ({ date, customer })), 'date', () => ({
+    id: nextId(tasks), user_id, mch_store_id, title: `${user_name} 回访`, task_key: 'return_visit', log_types: '2', score: 10, done: false, hidden: false,
+  }))
 }
 
 /**
@@ -55,20 +57,20 @@ function finishTask(session: Session, customer: Customer, task_id: number) {
 }
 
 export const careRecords: Answers<CareRecordsApi> = {
-  '/api/mch/user/saveCommunication': ({ user_id, data, user_task_id, ...single }, session) => {
+  '/api/mch/user/saveCommunication': once(({ user_id, data, user_task_id, ...single }, session) => {
     const { world, person } = session
     const customer = customerOf(session, user_id)
     const parts = data
       ? data.filter(({ status }) => status).map(partOf).filter(({ content, pictures, notes, next_date }) => content || pictures.length || notes.length || next_date)
       : [partOf({ ...single, type: CARE })]
     if (!parts.length) refuse('请至少填写一项记录')
-    world.records.unshift(...parts.map(({ next_date, ...part }) => ({
-      ...part, id: nextId(world.records), customer: customer.id, user_id: person.id, amount: 0, likes: [], best: false, comments: [], created: new Date(),
-    })))
+    keepAll(session, world.records, parts.map(({ next_date, ...part }) => part), 'type', () => ({
+      id: nextId(world.records), customer: customer.id, user_id: person.id, amount: 0, likes: [], best: false, comments: [], created: new Date(),
+    }), 'unshift')
     for (const note of parts.flatMap(({ notes }) => notes)) if (note.is_spokesman) showCase(session, customer, note)
-    for (const { next_date } of parts) if (next_date) remind(session, customer, next_date)
+    remind(session, customer, parts.flatMap(({ next_date }) => next_date || []))
     return finishTask(session, customer, num(user_task_id))
-  },
+  }),
 
   '/api/mch/user/careMenu': () => ({ careMenuData: TEMPLATES.map(xiangmuname => ({ xiangmuname })), count: TEMPLATES.length }),
 }

@@ -1,6 +1,7 @@
 import type { ChannelRow, CollegeApi, CourseComment, CourseRow, LessonRow, QuestionRow } from '../../contract/college'
 import { timeText } from '../../src/rules/dates'
 import { num, pageOf, refuse, type Answers } from '../answers'
+import { keep, once } from '../once'
 import { campsOf, channelsOf, collegeManager, courseOf, coursesIn, doneBy, managesCollege, placesOf, type CoursePlace } from '../rules/college'
 import { addPractice } from '../rules/practice'
 import { isPlanned } from '../rules/training'
@@ -236,29 +237,29 @@ export const college: Answers<CollegeApi> = {
     return { dataCount: rows.length, list: pageOf(rows, page, limit).map(comment => commentRow(session, comment)) }
   },
 
-  '/api/mch/school/coursecommentSave': ({ course_id, type, content, voice, voice_duration, video = [] }, session) => {
+  '/api/mch/school/coursecommentSave': once(({ course_id, type, content, voice, voice_duration, video = [] }, session) => {
     const { world, person } = session
     const course = openToComments(session, course_id)
     if (num(type) === 2) {
       if (!voice && !video.length) refuse('请先录音或上传视频')
-      return addPractice(world, person, voice ? '语音' : '视频', voice ? [{ url: voice, duration: voice_duration }] : video, { course_id: course.id })
+      return addPractice(session, voice ? '语音' : '视频', voice ? [{ url: voice, duration: voice_duration }] : video, { course_id: course.id })
     }
     const text = String(content ?? '').trim()
     if (!text) refuse('请输入内容')
-    world.summaries.push({ id: nextId([...world.summaries, ...world.practices]), course_id: course.id, user_id: person.id, content: text, comments: [], created: new Date() })
+    keep(session, world.summaries, { content: text }, () => ({ id: nextId([...world.summaries, ...world.practices]), course_id: course.id, user_id: person.id, comments: [], created: new Date() }))
     return {}
-  },
+  }),
 
-  '/api/mch/school/coursecommentReply': ({ comment_id, content }, session) => {
+  '/api/mch/school/coursecommentReply': once(({ comment_id, content }, session) => {
     const { world, person } = session
     const comment = commentOf(session, comment_id)
     openToComments(session, comment.course_id)
     const text = String(content ?? '').trim()
     if (!text) refuse('请输入内容')
     const known = [...world.records, ...world.practices, ...world.summaries].flatMap(({ comments }) => comments)
-    comment.comments.push({ id: nextId(known), user_id: person.id, content: text })
+    keep(session, comment.comments, { content: text }, () => ({ id: nextId(known), user_id: person.id }))
     return {}
-  },
+  }),
 
   '/api/mch/school/coursecommentDel': ({ comment_id }, session) => {
     const { world, person } = session
@@ -274,7 +275,7 @@ export const college: Answers<CollegeApi> = {
     return TEMPLATES
   },
 
-  '/api/mch/school/addTemplateCourse': ({ id }, session) => {
+  '/api/mch/school/addTemplateCourse': once(({ id }, session) => {
     const { world } = session
     const { mch_id } = collegeManager(session)
     const template = TEMPLATES.flatMap(({ list }) => list).find(one => one.id === num(id)) ?? refuse('该模板已下架')
@@ -292,7 +293,7 @@ export const college: Answers<CollegeApi> = {
       sort: 0, subscribe_num: 0, showstatus: 1, start_time: '', end_time: '', chapters,
     })
     return {}
-  },
+  }),
 
   '/api/mch/school/star': ({ type, id, action }, session) => {
     const { world, person } = session
@@ -320,18 +321,18 @@ export const college: Answers<CollegeApi> = {
     }
   },
 
-  '/api/mch/school/questionSave': ({ content, bind_tags }, session) => {
+  '/api/mch/school/questionSave': once(({ content, bind_tags }, session) => {
     const { world, person } = session
     const text = String(content ?? '').trim() || refuse('请输入问题')
-    world.questions.push({ id: nextId(world.questions), mch_id: person.mch_id, user_id: person.id, content: text, category: num(bind_tags), view: 0, answers: [], created: new Date() })
+    keep(session, world.questions, { content: text, category: num(bind_tags) }, () => ({ id: nextId(world.questions), mch_id: person.mch_id, user_id: person.id, view: 0, answers: [], created: new Date() }))
     return {}
-  },
+  }),
 
-  '/api/mch/school/answerSave': ({ id, content }, session) => {
+  '/api/mch/school/answerSave': once(({ id, content }, session) => {
     const { world, person } = session
     const question = questionOf(session, id)
     const text = String(content ?? '').trim() || refuse('请输入内容')
-    question.answers.push({ id: nextId(world.questions.flatMap(({ answers }) => answers)), user_id: person.id, content: text, great: false, created: new Date() })
+    keep(session, question.answers, { content: text }, () => ({ id: nextId(world.questions.flatMap(({ answers }) => answers)), user_id: person.id, great: false, created: new Date() }))
     return {}
-  },
+  }),
 }

@@ -1,6 +1,7 @@
 import type { CustomTasksApi } from '../../contract/customTasks'
 import { dayText, parseTime, timeText } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
+import { keep, keepAll, once } from '../once'
 import { earn, enteredPoints, givesPoints } from '../rules/rewards'
 import { visibleStaff, visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
@@ -21,7 +22,7 @@ function day(value: unknown) {
 }
 
 export const customTasks: Answers<CustomTasksApi> = {
-  '/api/mch/user/assignEmployeeCustomTask': ({ task_title, remarks, s_date, e_date, score, user_ids = [] }, session) => {
+  '/api/mch/user/assignEmployeeCustomTask': once(({ task_title, remarks, s_date, e_date, score, user_ids = [] }, session) => {
     const { world, person } = session
     if (!person.is_boss) refuse('没有权限下发任务')
     const title = String(task_title ?? '').trim() || refuse('请填写任务标题')
@@ -33,16 +34,12 @@ export const customTasks: Answers<CustomTasksApi> = {
     const above = points ? staff.find(one => !givesPoints(person, one)) : undefined
     if (above) refuse(above === person ? '自己参与的任务不能设置元气值' : `没有给${above.nickname}元气值的权限`)
 
-    const handed = nextId(world.handedTasks)
-    world.handedTasks.push({ id: handed, remarks: String(remarks ?? ''), reports: [] })
-    for (const { id: user_id, mch_store_id } of staff) {
-      world.tasks.push({
-        id: nextId(world.tasks), user_id, mch_store_id, handed, date, until, title, score: points,
-        done: false, task_key: 'custom', log_types: '', hidden: false,
-      })
-    }
+    const { id: handed } = keep(session, world.handedTasks, { remarks: String(remarks ?? '') }, () => ({ id: nextId(world.handedTasks), reports: [] }))
+    keepAll(session, world.tasks, staff.map(({ id: user_id, mch_store_id }) => ({ user_id, mch_store_id, handed, date, until, title, score: points })), 'user_id', () => ({
+      id: nextId(world.tasks), done: false, task_key: 'custom', log_types: '', hidden: false,
+    }))
     return {}
-  },
+  }),
 
   '/api/mch/user/getCustomTaskData': ({ id }, session) => {
     const { world, person } = session
@@ -64,12 +61,12 @@ export const customTasks: Answers<CustomTasksApi> = {
     }
   },
 
-  '/api/mch/user/reportCustomTask': ({ user_task_id, content, file_path = [] }, session) => {
+  '/api/mch/user/reportCustomTask': once(({ user_task_id, content, file_path = [] }, session) => {
     const { task, handed } = find(session, user_task_id)
     if (task.user_id !== session.person.id) refuse('只有参与人可以汇报')
-    handed.reports.push({ user_id: task.user_id, created: new Date(), content: String(content ?? ''), files: file_path.map(String) })
+    keep(session, handed.reports, { content: String(content ?? ''), files: file_path.map(String) }, () => ({ user_id: task.user_id, created: new Date() }))
     if (task.done) return {}
     task.done = true
     return new Reply({}, earn(session.world, session.person, { title: task.title, group: '团队协作', number: task.score, deeds: [`task ${task.id}`] }))
-  },
+  }),
 }

@@ -2,6 +2,7 @@ import type { MediaSet } from '../../contract/careRecords'
 import type { CaseVisit, DiariesApi } from '../../contract/diaries'
 import { dayText, parseTime } from '../../src/rules/dates'
 import { num, open, pageOf, refuse, Reply, type Answers } from '../answers'
+import { allMade, keep, once } from '../once'
 import { customerOf } from '../rules/customers'
 import { nextVisit, setOf } from '../rules/diaries'
 import { daily, earn } from '../rules/rewards'
@@ -42,7 +43,8 @@ function cardOf(session: Session, { id, before_img, after_img, title, user_id, c
   }
 }
 
-function visitsOf({ world, person }: Session, { postoperative: sent, seen }: { postoperative?: unknown, seen?: unknown }, known: DiaryVisit[]): DiaryVisit[] {
+function visitsOf(session: Session, { postoperative: sent, seen }: { postoperative?: unknown, seen?: unknown }, known: DiaryVisit[]): DiaryVisit[] {
+  const { world, person } = session
   const setFrom = (set?: Partial<MediaSet>) => setOf((Array.isArray(set?.file_path) ? set.file_path : []).map(addressOf).filter(Boolean))
   const written = (Array.isArray(sent) ? sent as Partial<CaseVisit>[] : []).map(({ id, title, record_day, content, before, after }) => {
     const visit = known.find(one => one.id === num(id))
@@ -52,7 +54,8 @@ function visitsOf({ world, person }: Session, { postoperative: sent, seen }: { p
     }
   })
   const gone = new Set(Array.isArray(seen) ? seen.map(num) : known.map(({ id }) => id))
-  return [...written, ...known.filter(({ id }) => !gone.has(id))]
+  const sentBefore = allMade(session, known)
+  return [...written, ...known.filter(visit => !gone.has(visit.id) && !sentBefore.includes(visit))]
 }
 
 export const diaries: Answers<DiariesApi> = {
@@ -84,7 +87,7 @@ export const diaries: Answers<DiariesApi> = {
     }
   }),
 
-  '/api/mch/spokesman/newJournal': (sent, session) => {
+  '/api/mch/spokesman/newJournal': once((sent, session) => {
     const { world, person } = session
     const known = num(sent.id) ? diariesOf(session).find(({ id }) => id === num(sent.id)) ?? refuse('日记不存在') : undefined
     if (!mayWrite(person, known)) refuse('没有权限发布日记')
@@ -99,12 +102,13 @@ export const diaries: Answers<DiariesApi> = {
     }
     // whose diary it is never changes
     if (known) {
-      Object.assign(known, written)
+      known.visits.splice(0, Infinity, ...written.visits)
+      Object.assign(known, written, { visits: known.visits })
       return {}
     }
     const { id: customer, store_id } = num(sent.spoke_user_id) ? customerOf(session, sent.spoke_user_id) : refuse('请选择客户')
-    world.diaries.unshift({ ...written, id: nextId(world.diaries), mch_id: person.mch_id, store_id, user_id: person.id, customer, created: new Date() })
+    keep(session, world.diaries, { ...written, store_id, customer }, () => ({ id: nextId(world.diaries), mch_id: person.mch_id, user_id: person.id, created: new Date() }), 'unshift')
     // one a day earns points
     return new Reply({}, earn(world, person, { ...POINTS, deeds: daily(person, 'diary') }))
-  },
+  }),
 }

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import type { GuidesApi, NewGuideItem } from '../../contract/guides'
 import { timeText } from '../../src/rules/dates'
 import { num, pageOf, refuse, type Answers } from '../answers'
+import { made, once } from '../once'
 import { salesPlans } from '../rules/customers'
 import { changeGuideEntry, guideEditor, guideEntryOf, guideSections, guidesOfTask, textOf } from '../rules/guides'
 import { isPlanned } from '../rules/training'
@@ -30,7 +31,11 @@ function addEntry(session: Session, id: unknown, info?: Partial<NewGuideItem>) {
   if (type === 3 && !(Number.isInteger(day) && day > 0)) refuse('回访天数,请输入大于0的正整数!')
   const [name, content] = [String(info?.name ?? '').trim(), String(info?.content ?? '')]
   if (!links && !name) refuse('请填写标题')
-  world.guideEntries.push({ id: nextId(world.guideEntries), mch_id, guide, type, name, content, at_day: type === 3 ? day : '', url: '', link_id })
+  const entry = { guide, type, name, content, at_day: type === 3 ? day : '' as const, link_id }
+  const sent = made(session, world.guideEntries)
+  // a link to something else is another entry
+  if (sent?.link_id === link_id) Object.assign(sent, entry)
+  else world.guideEntries.push({ ...entry, id: nextId(world.guideEntries), mch_id, url: '' })
   return {}
 }
 
@@ -72,8 +77,8 @@ export const guides: Answers<GuidesApi> = {
       .filter(({ sub_list }) => sub_list.length)
   },
 
-  '/api/mch/mchStore/addProductItem': ({ product_id, item_info }, session) => addEntry(session, product_id, item_info),
-  '/api/mch/mchStore/addMchTemplateItem': ({ temp_id, item_info }, session) => addEntry(session, temp_id, item_info),
+  '/api/mch/mchStore/addProductItem': once(({ product_id, item_info }, session) => addEntry(session, product_id, item_info)),
+  '/api/mch/mchStore/addMchTemplateItem': once(({ temp_id, item_info }, session) => addEntry(session, temp_id, item_info)),
 
   '/api/mch/mchStore/delProductItem': ({ item_id }, session) => {
     const { mch_id } = guideEditor(session)

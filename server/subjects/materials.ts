@@ -1,6 +1,7 @@
 import { createCipheriv, randomBytes } from 'node:crypto'
 import type { MaterialItem, MaterialsApi } from '../../contract/materials'
 import { num, pageOf, refuse, type Answers } from '../answers'
+import { keep, once } from '../once'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Material } from '../world/materials'
@@ -60,14 +61,14 @@ export const materials: Answers<MaterialsApi> = {
     return {}
   },
 
-  '/api/mch/media/saveMedia': ({ type, file_id = [], explain = '', label_id = [] }, session) => {
+  '/api/mch/media/saveMedia': once(({ type, file_id = [], explain = '', label_id = [] }, session) => {
     const { world, person } = session
     const label = world.labels.find(({ id, mch_id }) => id === num(label_id[0]) && mch_id === person.mch_id) ?? refuse('标签不存在')
     if (![PICTURES, FILM].includes(num(type)) || !file_id.length) refuse('请先上传素材')
     if (!file_id.every(file => /^https?:\/\//.test(file))) refuse('素材地址不正确')
-    world.materials.unshift({
-      id: nextId(world.materials), mch_id: person.mch_id, user_id: person.id, type: num(type), label_id: label.id, file_path: file_id, explain, stars: [],
-    })
+    keep(session, world.materials, { type: num(type), label_id: label.id, file_path: file_id, explain }, () => ({
+      id: nextId(world.materials), mch_id: person.mch_id, user_id: person.id, stars: [],
+    }), 'unshift')
     return {}
-  },
+  }),
 }

@@ -1,6 +1,7 @@
 import type { MediaLabelsApi } from '../../contract/mediaLabels'
 import { SCOPES } from '../../src/rules/staff'
 import { num, pageOf, refuse, type Answers } from '../answers'
+import { made, once } from '../once'
 import type { Session } from '../session'
 import { nextId } from '../world'
 
@@ -33,10 +34,10 @@ export const mediaLabels: Answers<MediaLabelsApi> = {
     return { id, icon, default_icon: icon }
   }),
 
-  '/api/mch/media/saveMchMediaLabelInfo': ({ id, name, icon_id }, session) => {
+  '/api/mch/media/saveMchMediaLabelInfo': once(({ id, name, icon_id }, session) => {
     refuseOthers(session)
     const { world, person } = session
-    const known = num(id) ? labelOf(session, id) : undefined
+    const known = num(id) ? labelOf(session, id) : made(session, world.labels)
     const label = {
       name: String(name ?? '').trim() || refuse('请输入标签名称'),
       icon_id: ICONS.find(icon => icon === num(icon_id)) ?? refuse('请选择图标'),
@@ -45,5 +46,5 @@ export const mediaLabels: Answers<MediaLabelsApi> = {
     if (known) Object.assign(known, label)
     else world.labels.push({ id: nextId(world.labels), mch_id: person.mch_id, ...label })
     return '保存成功'
-  },
+  }),
 }

@@ -1,6 +1,7 @@
 import type { CustomerPlanRow, PlanItem, PlansApi } from '../../contract/plans'
 import { decimal, sum, times } from '../../src/rules/money'
 import { num, refuse, type Answers, type Sent } from '../answers'
+import { keep, once } from '../once'
 import { customerOf } from '../rules/customers'
 import { achieved, fulfilled, paidBy, paidShare, plannedWith, targetOf } from '../rules/performance'
 import { cardsOf, itemOf, mayChange, monthsOf, NOTES, ownMonth, plannersOf, productName, targetId } from '../rules/plans'
@@ -163,14 +164,14 @@ export const plans: Answers<PlansApi> = {
     return {}
   },
 
-  '/api/mch/customer/addCustomerPerformancePlan': ({ customer_id, date, plan_info }, session) => {
+  '/api/mch/customer/addCustomerPerformancePlan': once(({ customer_id, date, plan_info }, session) => {
     const { world, person } = session
     const { id: customer } = customerOf(session, customer_id)
     const [month] = monthsOf({ month: date })
     mayChange(session, person.id, month)
-    world.planRows.push({ id: nextId(world.planRows), user_id: person.id, customer, month, ...planned(session, plan_info ?? {}) })
+    keep(session, world.planRows, { month, ...planned(session, plan_info ?? {}) }, () => ({ id: nextId(world.planRows), user_id: person.id, customer }))
     return {}
-  },
+  }),
 
   '/api/mch/customer/delCustomerPerformancePlan': ({ id }, session) => {
     const gone = ownRow(session, id)

@@ -1,5 +1,6 @@
 import type { PortraitsApi } from '../../contract/portraits'
 import { num, pageOf, refuse, type Answers } from '../answers'
+import { keep, once } from '../once'
 import { customerOf } from '../rules/customers'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -31,7 +32,7 @@ export const portraits: Answers<PortraitsApi> = {
     }))
   },
 
-  '/api/mch/mchStore/saveBodyPortraitInfo': ({ id, portrait_id, user_id, item_id, is_expend, view_info }, session) => {
+  '/api/mch/mchStore/saveBodyPortraitInfo': once(({ id, portrait_id, user_id, item_id, is_expend, view_info }, session) => {
     const { world, person } = session
     const customer = customerOf(session, user_id)
     const portrait = world.portraits.find(one => one.id === num(portrait_id)) ?? refuse('图片不存在')
@@ -42,9 +43,9 @@ export const portraits: Answers<PortraitsApi> = {
       view: { ...measures, type: num(view_info?.type) ? 1 : 0 } as PlacedLabel['view'],
     }
     if (num(id)) Object.assign(one(session, id), label)
-    else world.portraitLabels.push({ id: nextId(world.portraitLabels), ...label })
+    else keep(session, world.portraitLabels, label, () => ({ id: nextId(world.portraitLabels) }))
     return {}
-  },
+  }),
 
   '/api/mch/mchStore/delBodyPortraitInfo': ({ p_info_id }, session) => {
     const label = one(session, p_info_id)

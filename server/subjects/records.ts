@@ -1,6 +1,7 @@
 import type { RecordsApi } from '../../contract/records'
 import { dayText, timeText } from '../../src/rules/dates'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
+import { keep, once } from '../once'
 import { planOf, practisedFor } from '../rules/training'
 import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
@@ -62,11 +63,12 @@ function best({ person }: Session, entry: Entry) {
   return {}
 }
 
-function comment({ world, person }: Session, entry: Entry, content: unknown) {
+function comment(session: Session, entry: Entry, content: unknown) {
+  const { world, person } = session
   const text = String(content ?? '').trim()
   if (!text) refuse('请输入评论内容')
   const comments = [...world.records, ...world.practices].flatMap(({ comments }) => comments)
-  entry.comments.push({ id: nextId(comments), user_id: person.id, content: text })
+  keep(session, entry.comments, { content: text }, () => ({ id: nextId(comments), user_id: person.id }))
   return {}
 }
 
@@ -129,8 +131,8 @@ export const records: Answers<RecordsApi> = {
   '/api/mch/employee/clickEmployeePracticeLike': ({ practice_id }, session) => like(session, one(session, session.world.practices, practice_id)),
   '/api/mch/employee/clickCommunicationBest': ({ comm_id }, session) => best(session, one(session, session.world.records, comm_id)),
   '/api/mch/employee/clickEmployeePracticeBest': ({ practice_id }, session) => best(session, one(session, session.world.practices, practice_id)),
-  '/api/mch/employee/addCommunicationComment': ({ comm_id, content }, session) => comment(session, one(session, session.world.records, comm_id), content),
-  '/api/mch/employee/addEmployeePracticeComment': ({ practice_id, content }, session) => comment(session, one(session, session.world.practices, practice_id), content),
+  '/api/mch/employee/addCommunicationComment': once(({ comm_id, content }, session) => comment(session, one(session, session.world.records, comm_id), content)),
+  '/api/mch/employee/addEmployeePracticeComment': once(({ practice_id, content }, session) => comment(session, one(session, session.world.practices, practice_id), content)),
   '/api/mch/employee/delCommunicationComment': ({ comment_id }, session) => uncomment(session, session.world.records, comment_id),
   '/api/mch/employee/delEmployeePracticeComment': ({ comment_id }, session) => uncomment(session, session.world.practices, comment_id),
 

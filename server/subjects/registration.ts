@@ -1,6 +1,7 @@
 import type { RegistrationApi } from '../../contract/registration'
 import { SCOPES } from '../../src/rules/staff'
 import { open, refuse, type Answers } from '../answers'
+import { once } from '../once'
 import { REGISTRATION, useCode } from '../rules/codes'
 import { logIn, refuseTaken, takeStranger } from '../rules/logins'
 import { seal } from '../secrets'
@@ -10,7 +11,7 @@ import { IN_REVIEW, merchant, RIGHTS } from '../world/people'
 export const registration: Answers<RegistrationApi> = {
   '/api/mch/home/getBusinessScope': Object.assign(open((_, { world }) => world.scopes), { bare: true }),
 
-  '/api/mch/authorization/register': open((sent, session) => {
+  '/api/mch/authorization/register': once(open((sent, session) => {
     const { world } = session
     const { shop_name, manager_name, phone, password, crm_share } = sent
     if (!shop_name || !manager_name) refuse('请填写门店名称和负责人')
@@ -44,5 +45,5 @@ export const registration: Answers<RegistrationApi> = {
     world.people.push(person)
     for (const store of world.sharedStores) if (crm_share && store.crm_share === crm_share) store.mch_id = mch_id
     return { access_id: logIn(session, person).access_id, mch_id }
-  }),
+  })),
 }

@@ -1,6 +1,7 @@
 import type { ReportFeedApi } from '../../contract/reports'
 import { dayText, parseTime } from '../../src/rules/dates'
 import { num, pageOf, refuse, type Answers } from '../answers'
+import { keep, once } from '../once'
 import { finishedToday, mayDelete, reportOf, reportRow, reportsOf } from '../rules/reports'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -55,12 +56,13 @@ export const reportFeed: Answers<ReportFeedApi> = {
     return { status: Number(!liked) }
   },
 
-  '/api/mch/employee/addEmployeeComment': ({ join_id, type, content }, session) => {
+  '/api/mch/employee/addEmployeeComment': once(({ join_id, type, content }, session) => {
     const report = asked(session, type, join_id)
-    const id = nextId(session.world.reports.flatMap(({ comments }) => comments))
-    report.comments.push({ id, user_id: session.person.id, content: String(content ?? '') })
-    return { comment_id: id }
-  },
+    const { id: comment_id } = keep(session, report.comments, { content: String(content ?? '') }, () => ({
+      id: nextId(session.world.reports.flatMap(({ comments }) => comments)), user_id: session.person.id,
+    }))
+    return { comment_id }
+  }),
 
   '/api/mch/employee/delEmployeeComment': ({ comment_id }, session) => {
     const report = reportsOf(session).find(({ comments }) => comments.some(({ id }) => id === num(comment_id)))

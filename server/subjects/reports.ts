@@ -2,6 +2,7 @@ import type { EditedTemplate, PlanRow, ReportKind, ReportsApi, WrittenReport } f
 import { dayText, timeText } from '../../src/rules/dates'
 import { managesReports, OWN_FIELDS } from '../../src/rules/reports'
 import { num, pageOf, refuse, Reply, type Answers, type Sent } from '../answers'
+import { keep, made, once } from '../once'
 import { salesPlans } from '../rules/customers'
 import { findTemplate, finishedToday, groupsOf, REPORT_KINDS, reportsOf, templatesOf } from '../rules/reports'
 import { daily, earn } from '../rules/rewards'
@@ -116,13 +117,13 @@ export const reports: Answers<ReportsApi> = {
     return {}
   },
 
-  '/api/mch/work/addMchCustomWorkField': ({ name: sent }, { world, person }) => {
+  '/api/mch/work/addMchCustomWorkField': once(({ name: sent }, { world, person }) => {
     if (!managesReports(person)) refuse('没有权限编辑模板')
     const name = textOf(sent) || refuse('请输入字段名')
     const id = nextId(world.reportFields)
     world.reportFields.push({ id, mch_id: person.mch_id, group: OWN_FIELDS, field: '', name, field_type: 'textarea' })
     return { field_id: id, field: '', name, field_type: 'textarea', is_must: 0, value: '' }
-  },
+  }),
 
   '/api/mch/user/getTodayAppointmentList': (_, { world, person }) => {
     const today = dayText(new Date())
@@ -141,22 +142,21 @@ export const reports: Answers<ReportsApi> = {
     }).sort((one, other) => one.s_time.localeCompare(other.s_time))
   },
 
-  '/api/mch/work/submitWorkReportInfo': (sent, session) => {
+  '/api/mch/work/submitWorkReportInfo': once((sent, session) => {
     const { world, person } = session
     const type = kindOf(sent.type)
     const { id: store_id, mch_id } = storeOf(session, sent.mch_store_id)
     const template = templateOf(session, sent.template_id)
     if (template.type !== type) refuse('模板不存在，请重新选择')
-    if (finishedToday(session)[`status_${type}`]) refuse(`今天的${REPORT_KINDS[type]}已经提交过了`)
-    world.reports.unshift({
-      id: nextId(world.reports), type, mch_id, store_id, user_id: person.id, template_id: template.id,
+    if (finishedToday(session)[`status_${type}`] && !made(session, world.reports)) refuse(`今天的${REPORT_KINDS[type]}已经提交过了`)
+    keep(session, world.reports, {
+      type, mch_id, store_id, template_id: template.id,
       appointments: type === 1 ? planned(session, listOf(sent.appoint_data)) : [],
       details: written(template, sent.details_info),
       files: type === 3 ? [] : listOf(sent.file_path).map(addressOf).filter(Boolean),
-      likes: [], best: false, comments: [], created: new Date(),
-    })
+    }, () => ({ id: nextId(world.reports), user_id: person.id, likes: [], best: false, comments: [], created: new Date() }), 'unshift')
     return new Reply({}, tickTask(session))
-  },
+  }),
 
   '/api/mch/work/getWorkReportFileList': ({ page, limit, mch_store_id }, session) => {
     const store = storeOf(session, mch_store_id)

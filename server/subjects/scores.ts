@@ -3,7 +3,8 @@ import { dayText, timeText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import { SCOPES } from '../../src/rules/staff'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
-import { addPoints, enteredPoints, givesPoints, inMonth, passMarkOf, pointsIn } from '../rules/rewards'
+import { keep, made, once } from '../once'
+import { addPoints, enteredPoints, givesPoints, inMonth, passMarkOf, pointsIn, takeBack } from '../rules/rewards'
 import { memberOf } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -43,7 +44,7 @@ export const scores: Answers<ScoresApi> = {
     }
   },
 
-  '/api/mch/user/addUserScoreLog': ({ title, score, user_id, rule_id, change_type }, session) => {
+  '/api/mch/user/addUserScoreLog': once(({ title, score, user_id, rule_id, change_type }, session) => {
     const { person, world } = session
     if (person.is_boss !== SCOPES.boss && person.is_boss !== SCOPES.manager) refuse('只有老板和店长可以编辑元气值')
     const rule = rulesOf(session).find(({ id }) => id === num(rule_id))
@@ -51,12 +52,14 @@ export const scores: Answers<ScoresApi> = {
     const takes = rule ? rule.deducts : num(change_type) !== 1
     const about = memberOf(session, user_id)
     if (!givesPoints(person, about)) refuse(about === person ? '不能修改自己的元气值' : '没有修改该员工元气值的权限')
+    const before = made(session, world.scoreLog)
+    if (before) takeBack(world, about, before)
     const reward = addPoints(world, about, {
       title: rule?.name ?? (String(title ?? '').trim().slice(0, 100) || '手动调整'), group: rule?.group ?? OTHER, number: takes ? -points : points,
     })
     // only one's own gain is celebrated
     return new Reply({}, about === person && !takes ? { score_info: reward } : {})
-  },
+  }),
 
   '/api/mch/userScore/getUserScoreLogInfo': ({ log_id }, session) => {
     const entry = session.world.scoreLog.find(({ id }) => id === num(log_id)) ?? refuse('记录不存在')
@@ -100,17 +103,15 @@ export const scores: Answers<ScoresApi> = {
     return {}
   },
 
-  '/api/mch/user/addMchScoreRule': ({ group, name, score, change_type }, session) => {
+  '/api/mch/user/addMchScoreRule': once(({ group, name, score, change_type }, session) => {
     asBoss(session)
     const { world, person } = session
-    world.scoreRules.push({
-      id: nextId(world.scoreRules),
+    keep(session, world.scoreRules, {
       name: String(name ?? '').trim().slice(0, 30) || refuse('请填写绩效名称'),
       group: GROUPS.find(one => one === group) ?? refuse('请选择绩效类型'),
       score: enteredPoints(score) || refuse('请填写绩效分值'),
       deducts: num(change_type) === 2,
-      mch_id: person.mch_id,
-    })
+    }, () => ({ id: nextId(world.scoreRules), mch_id: person.mch_id }))
     return {}
-  },
+  }),
 }

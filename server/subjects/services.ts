@@ -1,5 +1,6 @@
 import type { ServicesApi } from '../../contract/services'
 import { num, refuse, type Answers } from '../answers'
+import { keep, once } from '../once'
 import { guideEditor } from '../rules/guides'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -34,14 +35,14 @@ export const services: Answers<ServicesApi> = {
     return [{ item_id: 0, item_name: '', product_arr: within() }, ...items.map(({ item_id, item_name }) => ({ item_id, item_name, product_arr: within(item_id) }))]
   },
 
-  '/api/mch/user/addServiceProductTag': ({ product_name }, { world, person }) => {
+  '/api/mch/user/addServiceProductTag': once(({ product_name }, { world, person }) => {
     const name = String(product_name ?? '').trim()
     if (!name) refuse('请输入服务名称')
     if (world.services.some(service => service.mch_id === person.mch_id && !service.gone && service.product_name === name)) refuse('该服务已存在')
     const product_id = nextId(world.services.map(({ product_id: id }) => ({ id })))
     world.services.push({ product_id, mch_id: person.mch_id, product_name: name, price: 0 })
     return { product_id, product_name: name }
-  },
+  }),
 
   '/api/mch/user/delServiceProductTag': ({ product_id }, session) => {
     const { mch_id } = guideEditor(session)
@@ -50,13 +51,13 @@ export const services: Answers<ServicesApi> = {
     return {}
   },
 
-  '/api/mch/mchStore/addServiceProductItem': ({ name, product_ids }, session) => {
+  '/api/mch/mchStore/addServiceProductItem': once(({ name, product_ids }, session) => {
     const { mch_id } = guideEditor(session)
-    const item_id = nextId(session.world.serviceItems.map(({ item_id: id }) => ({ id })))
-    session.world.serviceItems.push({ item_id, mch_id, item_name: named(name) })
+    const { serviceItems } = session.world
+    const { item_id } = keep(session, serviceItems, { item_name: named(name) }, () => ({ item_id: nextId(serviceItems.map(({ item_id: id }) => ({ id }))), mch_id }))
     fill(session, item_id, product_ids)
     return {}
-  },
+  }),
 
   '/api/mch/mchStore/setServiceProductItem': ({ item_id, name, product_ids }, session) => {
     const category = categoryOf(session, item_id)

@@ -7,6 +7,7 @@ import {
 } from '../rules/afterSales'
 import { refund } from '../rules/refunds'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
+import { once } from '../once'
 import { close, receive } from '../rules/orders'
 import { toCollect } from '../rules/afterSales'
 import { refuseEmployees } from '../rules/branches'
@@ -28,7 +29,7 @@ const managed = <Fields, Data>(answer: (fields: Fields, session: Session) => Dat
 }
 
 /** What is sent again after a lost answer counts once, and cannot say something else. */
-const once = <Fields extends { attempt?: string, refundNum?: unknown }, Data>(answer: (fields: Fields, session: Session) => Data) => managed((fields: Fields, session: Session) => {
+const final = <Fields extends { attempt?: string, refundNum?: unknown }, Data>(answer: (fields: Fields, session: Session) => Data) => managed((fields: Fields, session: Session) => {
   const { attempts } = session.world
   const { attempt = '' } = fields
   // the most that can be paid back has changed with it
@@ -166,7 +167,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
 
   'mch/couriers': () => COURIERS,
 
-  'mch/order_send': once(({ sNo, order_details_id, express, express_num }, session) => {
+  'mch/order_send': final(({ sNo, order_details_id, express, express_num }, session) => {
     const order = soldOrder(session, sNo)
     const wanted = wordsOf(order_details_id, 9999).split(',').map(Number)
     const lines = sendable(session.world, order).filter(({ id }) => wanted.includes(id))
@@ -176,7 +177,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     return {}
   }),
 
-  'mch/order_refund': once(({ order_details_id, money: asked, refundNum }, session) => {
+  'mch/order_refund': final(({ order_details_id, money: asked, refundNum }, session) => {
     const { world } = session
     const { order, line, request } = rowOf(session, order_details_id)
     if (order.status === 9) refuse('正在等待成团，成团后才能退款')
@@ -218,7 +219,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     return {}
   }),
 
-  'mch/return_refuse': once(({ order_details_id, reason }, session) => {
+  'mch/return_refuse': final(({ order_details_id, reason }, session) => {
     const { request } = requested(session, order_details_id)
     refuseUnless(request, ASKED, SENT_BACK)
     const r_content = wordsOf(reason) || refuse('请填写拒绝原因')
@@ -227,7 +228,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     return {}
   }),
 
-  'mch/return_refund': once(({ order_details_id, money: asked }, session) => {
+  'mch/return_refund': final(({ order_details_id, money: asked }, session) => {
     const { order, line, request } = requested(session, order_details_id)
     refuseUnless(request, request.re_type === REFUND ? ASKED : SENT_BACK)
     if (request.re_type === EXCHANGE) refuse('换货申请不能退款')
@@ -237,7 +238,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     return {}
   }),
 
-  'mch/return_send': once(({ order_details_id, express, express_num }, session) => {
+  'mch/return_send': final(({ order_details_id, express, express_num }, session) => {
     const { request } = requested(session, order_details_id)
     const exchange = request.re_type === EXCHANGE && request.r_type === SENT_BACK
     if (!exchange) refuseUnless(request, REJECTED)
@@ -269,8 +270,8 @@ export const soldOrders: Answers<SoldOrdersApi> = {
     }
   },
 
-  '/api/orderCode/exchangeOrderCode': ({ code }, session) => {
+  '/api/orderCode/exchangeOrderCode': once(({ code }, session) => {
     handOver(session, collected(session, code), 1)
     return '核销成功'
-  },
+  }),
 }

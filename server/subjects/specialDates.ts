@@ -1,6 +1,7 @@
 import type { SpecialDatesApi } from '../../contract/specialDates'
 import { reminderFault, reminderOf } from '../../src/rules/specialDates'
 import { num, refuse, type Answers } from '../answers'
+import { made, once } from '../once'
 import { customerOf } from '../rules/customers'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -19,9 +20,9 @@ export const specialDates: Answers<SpecialDatesApi> = {
       .map(date => ({ ...date, type_str: reminderOf(date.type)?.title ?? '' }))
   },
 
-  '/api/mch/customer/submitSpecialDate': (form, session) => {
+  '/api/mch/customer/submitSpecialDate': once((form, session) => {
     const { world } = session
-    const known = form.id ? dateOf(session, form.id) : undefined
+    const known = form.id ? dateOf(session, form.id) : made(session, world.specialDates)
     const customer = customerOf(session, known?.user_id ?? form.user_id)
     if (!reminderOf(form.type)) refuse('请选择提醒类型')
     const fault = reminderFault(form)
@@ -45,7 +46,7 @@ export const specialDates: Answers<SpecialDatesApi> = {
     if (known) Object.assign(known, date)
     else world.specialDates.push(date)
     return {}
-  },
+  }),
 
   '/api/mch/customer/delSpecialDate': ({ id }, session) => {
     const gone = dateOf(session, id)

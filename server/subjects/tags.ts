@@ -1,5 +1,6 @@
 import type { TagsApi } from '../../contract/tags'
 import { num, pageOf, refuse, type Answers } from '../answers'
+import { keep, made, once } from '../once'
 import { customerOf } from '../rules/customers'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -44,29 +45,24 @@ export const tags: Answers<TagsApi> = {
     return pageOf(found, page, limit, 15).map(shown)
   },
 
-  '/api/mch/user/addTagGroupInfo': ({ group_name, color }, session) => {
+  '/api/mch/user/addTagGroupInfo': once(({ group_name, color }, session) => {
     const { world, person } = session
-    world.tagGroups.push({
-      group_id: nextId(world.tagGroups.map(({ group_id: id }) => ({ id }))),
-      mch_id: person.mch_id,
-      group_name: named(group_name, ownGroups(session).map(group => group.group_name)),
-      color: colorOf(color),
-    })
+    const sent = made(session, world.tagGroups)
+    const others = ownGroups(session).filter(other => other !== sent)
+    keep(session, world.tagGroups, { group_name: named(group_name, others.map(other => other.group_name)), color: colorOf(color) }, () => ({
+      group_id: nextId(world.tagGroups.map(({ group_id: id }) => ({ id }))), mch_id: person.mch_id,
+    }))
     return {}
-  },
+  }),
 
-  '/api/mch/user/addTagInfo': ({ tag_name, color, group_id }, session) => {
+  '/api/mch/user/addTagInfo': once(({ tag_name, color, group_id }, session) => {
     const { world, person } = session
-    const tag_id = nextId(world.tags.map(({ tag_id: id }) => ({ id })))
-    world.tags.push({
-      tag_id,
-      mch_id: person.mch_id,
-      tag_name: named(tag_name, ownTags(session).map(tag => tag.tag_name)),
-      color: colorOf(color),
-      group_id: groupIdOf(session, group_id),
-    })
+    const sent = made(session, world.tags)
+    const others = ownTags(session).filter(other => other !== sent)
+    const about = { tag_name: named(tag_name, others.map(other => other.tag_name)), color: colorOf(color), group_id: groupIdOf(session, group_id) }
+    const { tag_id } = keep(session, world.tags, about, () => ({ tag_id: nextId(world.tags.map(({ tag_id: id }) => ({ id }))), mch_id: person.mch_id }))
     return { tag_id }
-  },
+  }),
 
   '/api/mch/user/editTagGroupInfo': ({ group_name, color, group_id }, session) => {
     const group = groupOf(session, group_id)

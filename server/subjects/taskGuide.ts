@@ -1,6 +1,7 @@
 import type { TaskGuideApi } from '../../contract/taskGuide'
 import { timeText } from '../../src/rules/dates'
 import { num, refuse, type Answers } from '../answers'
+import { once } from '../once'
 import { enteredAmounts } from '../rules/performance'
 import { addPractice } from '../rules/practice'
 import { visibleStores } from '../rules/visibleStores'
@@ -63,8 +64,8 @@ export const taskGuide: Answers<TaskGuideApi> = {
     return {}
   },
 
-  '/api/mch/employee/addTempPractice': ({ type, file_arr = [], join_id }, { world, person }) => {
-    const guide = world.guideTemplates.find(({ id }) => id === num(join_id)) ?? refuse('请先选择要练习的内容')
-    return addPractice(world, person, num(type) === 1 ? '语音' : '视频', file_arr, { join_id: guide.id })
-  },
+  '/api/mch/employee/addTempPractice': once(({ type, file_arr = [], join_id }, session) => {
+    const guide = session.world.guideTemplates.find(({ id }) => id === num(join_id)) ?? refuse('请先选择要练习的内容')
+    return addPractice(session, num(type) === 1 ? '语音' : '视频', file_arr, { join_id: guide.id })
+  }),
 }

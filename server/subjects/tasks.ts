@@ -1,6 +1,7 @@
 import type { StaffTask, TasksApi } from '../../contract/tasks'
 import { dayText } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
+import { once } from '../once'
 import { templateOfTask } from '../rules/guides'
 import { enteredAmounts } from '../rules/performance'
 import { isDone } from '../rules/results'
@@ -73,7 +74,7 @@ export const tasks: Answers<TasksApi> = {
     return {}
   },
 
-  '/api/mch/user/finishAppointUserTask': ({ id, ...fields }, session) => {
+  '/api/mch/user/finishAppointUserTask': once(({ id, ...fields }, session) => {
     const task = own(session, id)
     if (task.task_key !== 'appointment_01') refuse('该任务不能这样完成')
     const appointment = session.world.appointments.find(({ id }) => id === task.order) ?? refuse('预约不存在')
@@ -82,5 +83,5 @@ export const tasks: Answers<TasksApi> = {
     appointment.confirmation = FINISHED
     task.done = true
     return new Reply({}, earn(session.world, session.person, { title: task.title, group: '客户服务', number: task.score, deeds: [`finished ${appointment.id}`] }))
-  },
+  }),
 }

@@ -1,5 +1,6 @@
 import type { ChapterDraft, Taught, TeachingApi } from '../../contract/teaching'
 import { num, pageOf, refuse, type Answers, type Sent } from '../answers'
+import { made, once } from '../once'
 import { collegeManager } from '../rules/college'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -59,8 +60,9 @@ function saveChapters(session: Session, container: Channel | Camp, given: Chapte
 }
 
 /** Changes a record, or adds a new one. */
-function keep<Row extends { id: number, mch_id: number }>(session: Session, rows: Row[], id: unknown, change: Partial<Row>, make: () => Row) {
-  if (num(id)) Object.assign(ownOne(session, rows, id), change)
+function write<Row extends { id: number, mch_id: number }>(session: Session, rows: Row[], id: unknown, change: Partial<Row>, make: () => Row) {
+  const known = num(id) ? ownOne(session, rows, id) : made(session, rows)
+  if (known) Object.assign(known, change)
   else rows.push(make())
   return num(id) ? '修改成功' : '添加成功'
 }
@@ -84,15 +86,15 @@ export const teaching: Answers<TeachingApi> = {
     return [{ ...channel, ...namedIn(session, channel), cate_picture: pictureOf(session, channel.cate_picture), price: '', url: '' }]
   },
 
-  '/api/mch/school/categoryEdit': (form, session) => {
+  '/api/mch/school/categoryEdit': once((form, session) => {
     const { mch_id } = collegeManager(session)
     const change = {
       ...taught(session, mch_id, form),
       channel_type: num(form.channel_type, 1), sort: num(form.sort), subscribe_num: num(form.subscribe_num), showstatus: num(form.showstatus, 1),
       start_time: String(form.start_time ?? ''), end_time: String(form.end_time ?? ''), cate_picture: String(form.cate_picture ?? ''),
     }
-    return keep<Channel>(session, session.world.channels, form.id, change, () => ({ ...change, id: containerId(session), mch_id, chapters: [] }))
-  },
+    return write<Channel>(session, session.world.channels, form.id, change, () => ({ ...change, id: containerId(session), mch_id, chapters: [] }))
+  }),
 
   '/api/mch/school/categoryDel': ({ id }, session) => {
     const { world } = session
@@ -122,15 +124,15 @@ export const teaching: Answers<TeachingApi> = {
     }]
   },
 
-  '/api/mch/school/courseEdit': (form, session) => {
+  '/api/mch/school/courseEdit': once((form, session) => {
     const { mch_id } = collegeManager(session)
     const change = {
       ...taught(session, mch_id, form),
       goodtype: num(form.goodtype, TEXT), views: num(form.views), is_comment: num(form.is_comment, 1), is_recommend: num(form.is_recommend),
       pictures: String(form.pictures ?? ''), url: String(form.url ?? ''),
     }
-    return keep<Course>(session, session.world.courses, form.id, change, () => ({ ...change, id: nextId(session.world.courses), mch_id, created: new Date() }))
-  },
+    return write<Course>(session, session.world.courses, form.id, change, () => ({ ...change, id: nextId(session.world.courses), mch_id, created: new Date() }))
+  }),
 
   '/api/mch/school/courseDel': ({ id }, session) => {
     const { world } = session
@@ -157,15 +159,15 @@ export const teaching: Answers<TeachingApi> = {
     return [{ ...camp, ...namedIn(session, camp), cate_picture: pictureOf(session, camp.cate_picture), price: '' }]
   },
 
-  '/api/mch/school/specialTrainingSave': (form, session) => {
+  '/api/mch/school/specialTrainingSave': once((form, session) => {
     const { mch_id } = collegeManager(session)
     const change = {
       ...taught(session, mch_id, form),
       task_mode: num(form.task_mode, 2), comment_mode: num(form.comment_mode, 2),
       start_time: String(form.start_time ?? ''), end_time: String(form.end_time ?? ''), cate_picture: String(form.cate_picture ?? ''),
     }
-    return keep<Camp>(session, session.world.camps, form.id, change, () => ({ ...change, id: containerId(session), mch_id, chapters: [] }))
-  },
+    return write<Camp>(session, session.world.camps, form.id, change, () => ({ ...change, id: containerId(session), mch_id, chapters: [] }))
+  }),
 
   '/api/mch/school/specialTrainingDel': ({ id }, session) => {
     const { world } = session

@@ -2,6 +2,7 @@ import type { TrainingApi } from '../../contract/training'
 import { addDays, daysIn, dayText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import { num, Reply, type Answers } from '../answers'
+import { keep, once } from '../once'
 import { daysBetween, minutesOf, secondsOf } from '../rules/results'
 import { daily, earn, inMonth } from '../rules/rewards'
 import type { Session } from '../session'
@@ -19,11 +20,13 @@ const always = () => true
 const reward = ({ world, person }: Session) => earn(world, person, { ...PLANNED, deeds: daily(person, 'plan') })
 
 export const training: Answers<TrainingApi> = {
-  '/api/mch/employee/addEmployeePracticePlan': (sent, session) => {
+  '/api/mch/employee/addEmployeePracticePlan': once((sent, session) => {
     const { world, person } = session
-    world.trainingPlans.push({ ...contentOf(session, sent), ...planned(sent), id: nextId(world.trainingPlans), mch_id: person.mch_id, user_ids: [person.id], since: sinceToday([person.id]), former: [], batch: false, remind_boss: false, remind_manager: false })
+    keep(session, world.trainingPlans, { ...contentOf(session, sent), ...planned(sent) }, () => ({
+      id: nextId(world.trainingPlans), mch_id: person.mch_id, user_ids: [person.id], since: sinceToday([person.id]), former: [], batch: false, remind_boss: false, remind_manager: false,
+    }))
     return new Reply({}, reward(session))
-  },
+  }),
 
   '/api/mch/employee/getEmployeePracticePlanList': (_, { world, person }) => {
     const today = dayText(new Date())
@@ -70,17 +73,15 @@ export const training: Answers<TrainingApi> = {
     })
   },
 
-  '/api/mch/mchStore/addBatchPracticePlan': (sent, session) => {
+  '/api/mch/mchStore/addBatchPracticePlan': once((sent, session) => {
     const { world, person } = session
     const user_ids = practising(sent, plansForOthers(session))
     const content = contentOf(session, sent)
     checkAudience(session, content, user_ids)
-    world.trainingPlans.push({
-      ...content, ...planned(sent), id: nextId(world.trainingPlans), mch_id: person.mch_id, user_ids, since: sinceToday(user_ids), former: [],
-      batch: true, remind_boss: !!sent.remind_boss, remind_manager: !!sent.remind_manager,
-    })
+    const plan = { ...content, ...planned(sent), user_ids, since: sinceToday(user_ids), remind_boss: !!sent.remind_boss, remind_manager: !!sent.remind_manager }
+    keep(session, world.trainingPlans, plan, () => ({ id: nextId(world.trainingPlans), mch_id: person.mch_id, former: [], batch: true }))
     return new Reply({}, reward(session))
-  },
+  }),
 
   '/api/mch/mchStore/editBatchPracticePlan': (sent, session) => {
     const staff = plansForOthers(session)
