@@ -12,11 +12,10 @@ function auctionOf(world: World) {
 }
 
 const bidButton = (page: Page) => page.getByRole('button', { name: '我要出价' })
-const ok = (page: Page) => button(page, '确定')
 
 async function bid(page: Page, price: string) {
   await field(page, '请输入出价金额').fill(price)
-  await ok(page).click()
+  await button(page, '确定').click()
 }
 
 test('two shoppers pay their deposits and bid; the winner orders, and both have their deposits back', async ({ page, another, world }) => {
@@ -28,7 +27,7 @@ test('two shoppers pay their deposits and bid; the winner orders, and both have 
     await open(shopper, '/pagesA/bidding/bidding')
     await shopper.getByText(goods.name).first().click()
     await bidButton(shopper).click()
-    await ok(shopper).click()
+    await button(shopper, '确定').click()
     await typePassword(shopper)
     await bid(shopper, price)
     await expect(shopper.getByText('出价成功，您目前领先')).toBeVisible()
@@ -49,7 +48,7 @@ test('two shoppers pay their deposits and bid; the winner orders, and both have 
 
   await page.getByText('文三路').click()
   await page.getByRole('radio', { name: '周予安' }).click()
-  await ok(page).click()
+  await button(page, '确定').click()
   await expect(page.getByText('江南大道')).toBeVisible()
   await page.getByRole('button', { name: '立即支付' }).click()
   await typePassword(page)
@@ -78,7 +77,7 @@ test('a visitor follows a shared auction and logs in; a deposit that was not pai
 
   const pay = async () => {
     await page.getByRole('radio', { name: '微信支付' }).click()
-    await ok(page).click()
+    await button(page, '确定').click()
     return page.frameLocator('iframe').getByRole('button', { name: '确认支付' })
   }
   await bidButton(page).click()

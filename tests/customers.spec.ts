@@ -4,7 +4,6 @@ import { button, expect, field, open, seen, test, text, yes } from './app'
 const HOME = '/pages/pagestore/clientele/index'
 const LIST = '/pages/pagestore/clientele/list?orgId=11'
 const cards = (page: Page) => page.locator('.customer').locator('visible=true')
-const back = (page: Page) => button(page, '返回').click()
 
 for (const [person, all] of [['13800138000', 12], ['13800138002', 6]] as const) {
   test.describe(`as ${person}`, () => {
@@ -16,7 +15,7 @@ for (const [person, all] of [['13800138000', 12], ['13800138002', 6]] as const) 
         const [answer] = await Promise.all([page.waitForResponse('**/getCustomerList'), open()])
         const { data } = await answer.json()
         await expect(text(page, Number(data.total) ? '专属技师' : '暂无数据').first()).toBeVisible()
-        await back(page)
+        await button(page, '返回').click()
         return Number(data.total)
       }
 
@@ -53,10 +52,10 @@ test.describe('the boss', () => {
     await page.getByRole('checkbox', { name: '体态' }).click()
     await button(page, '确定').click()
     await expect(page.getByText('添加标签成功！')).toBeVisible()
-    await back(page)
+    await button(page, '返回').click()
     await expect(cards(page).first()).toContainText('方案确认')
     await expect(cards(page).first()).toContainText('体态')
-    await back(page)
+    await button(page, '返回').click()
     await expect(page.locator('.band', { hasText: '方案确认' })).toContainText('2/12')
   })
 
@@ -181,7 +180,7 @@ test.describe('the boss', () => {
     await expect(button(page, '客户41')).toBeVisible()
     await button(page, '客户41').click()
     await expect(text(page, '客户详情')).toBeVisible()
-    await back(page)
+    await button(page, '返回').click()
     await expect(button(page, '客户41')).toBeInViewport()
     await expect.poll(() => page.locator('.customer').count()).toBeLessThan(30)
   })

@@ -7,7 +7,7 @@ test.use({ person: '13800138000' })
 
 /** The card of the work log with this place in it. */
 const card = (page: Page, at: number) => page.locator('.entry').nth(at)
-const button = (page: Page, at: number, name: string) => card(page, at).getByRole('button', { name, exact: true })
+const cardButton = (page: Page, at: number, name: string) => card(page, at).getByRole('button', { name, exact: true })
 
 /** Scrolls until so many cards are there. */
 async function grow(page: Page, length: number) {
@@ -30,7 +30,7 @@ test('hundreds of records are added to what stands, and none is missed', async (
 test('a like shows at once and goes back when it is refused', async ({ page, world }) => {
   await open(page, HOME)
   const [record] = world.records
-  const like = button(page, 0, '点赞')
+  const like = cardButton(page, 0, '点赞')
   const was = await like.getAttribute('aria-pressed')
   const turned = String(was !== 'true')
   let refuse = () => {}
@@ -43,8 +43,8 @@ test('a like shows at once and goes back when it is refused', async ({ page, wor
 
   // taps within a second of the last one do not count
   await expect(async () => {
-    await button(page, 0, '精华').click()
-    await expect(button(page, 0, '精华')).toHaveAttribute('aria-pressed', 'true', { timeout: 100 })
+    await cardButton(page, 0, '精华').click()
+    await expect(cardButton(page, 0, '精华')).toHaveAttribute('aria-pressed', 'true', { timeout: 100 })
   }).toPass()
   await expect.poll(() => record.best).toBe(true)
 })
@@ -55,16 +55,16 @@ test('comments appear where the reader is, one after the other, and are counted'
   const record = world.records[11]
   const before = record.comments.length
   for (const text of ['写得很清楚', '下次也这样']) {
-    await button(page, 11, '评论').click()
+    await cardButton(page, 11, '评论').click()
     await page.locator('textarea').fill(text)
     await page.getByRole('button', { name: '评论', exact: true }).last().click()
     await expect(card(page, 11).getByText(text)).toBeVisible()
   }
   await expect(card(page, 14)).toBeAttached()
-  await expect(button(page, 11, '评论')).toHaveText(String(before + 2))
-  await button(page, 11, '删除评论').last().click()
+  await expect(cardButton(page, 11, '评论')).toHaveText(String(before + 2))
+  await cardButton(page, 11, '删除评论').last().click()
   await yes(page)
-  await expect(button(page, 11, '评论')).toHaveText(String(before + 1))
+  await expect(cardButton(page, 11, '评论')).toHaveText(String(before + 1))
   expect(record.comments.at(-1)?.content).toBe('写得很清楚')
 })
 
