@@ -1,6 +1,6 @@
 import type { ActionApi } from '@contract/action'
 import type { RestApi } from '@contract/rest'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { settled } from './answer'
 
 type Call = keyof RestApi | keyof ActionApi
@@ -39,4 +39,18 @@ it('what comes beside the data is put right too, and what is right stays what it
 
 it('what was refused stays as it was said', async () => {
   expect(await read('/api/mch/home/getUserInfo', null, { code: 500, message: '已离职' })).toMatchObject({ code: 500, message: '已离职', data: null })
+})
+
+it('whoever develops reads which call answered nonsense, and what an answer lacked', async () => {
+  vi.stubEnv('MODE', 'development')
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  await read('/api/mch/home/getUserInfo', '操作成功')
+  await read('/api/mch/user/getServiceProductList', { data: [{ product_id: 1 }, { product_id: 2 }] })
+  await read('/api/mch/user/getServiceProductList', { data: [] })
+  expect(warn.mock.calls).toEqual([
+    ['/api/mch/home/getUserInfo: its answer is not what the contract promises', '操作成功'],
+    ['/api/mch/user/getServiceProductList: its answer lacked product_name'],
+  ])
+  vi.unstubAllEnvs()
+  warn.mockRestore()
 })

@@ -56,6 +56,9 @@ export const named = (entry: Shape): Shape => (value, must) => {
   return entries
 }
 
+/** What records lacked and was filled in: whoever develops is told. */
+const filled = new Set<string>()
+
 /** `spare`: it needs no field, so nothing at all is one too. */
 export const record = (fields: () => Fields, spare = false): Shape => {
   let known: [string, Shape][] | undefined
@@ -66,7 +69,9 @@ export const record = (fields: () => Fields, spare = false): Shape => {
     const whole = sound ? value : {}
     for (const [key, shape] of known) {
       const fitted = shape(whole[key], true)
-      if (fitted !== whole[key]) whole[key] = fitted
+      if (fitted === whole[key]) continue
+      if (import.meta.env.MODE === 'development' && sound && !(key in whole)) filled.add(key)
+      whole[key] = fitted
     }
     return whole
   }
@@ -89,9 +94,16 @@ export const either = (...shapes: Shape[]): Shape => (value, must) => {
 /** What any answer may hold, and what the answer to each call does. */
 export const answers = (any: Fields, byCall: Record<string, Fields>): Mend => (call, answer) => {
   const whole = answer as Record<string, unknown>
-  return Object.entries({ ...any, ...byCall[call] }).every(([name, shape]) => {
+  const { data } = whole
+  const sound = Object.entries({ ...any, ...byCall[call] }).every(([name, shape]) => {
     const fitted = shape(whole[name])
     if (fitted !== whole[name]) whole[name] = fitted
     return name !== 'data' || fitted !== undefined
   })
+  if (import.meta.env.MODE === 'development') {
+    if (!sound) console.warn(`${call}: its answer is not what the contract promises`, data)
+    else if (filled.size) console.warn(`${call}: its answer lacked ${[...filled].join(', ')}`)
+    filled.clear()
+  }
+  return sound
 }
