@@ -7,6 +7,9 @@ const texts = pack({
   held: t('同一处内容刚被别人改过。您填写的还在，再点一次即可保存', 'Somebody else has just changed the same. What you entered is still here: tap again to save it'),
 })
 
+/** The answer to a save that is held back once. */
+export const HELD: Answer<unknown> = { code: -1, ok: false, message: texts.held, data: undefined }
+
 const copy = <Value>(value: Value) => JSON.parse(JSON.stringify(value)) as Value
 
 /**
@@ -15,6 +18,7 @@ const copy = <Value>(value: Value) => JSON.parse(JSON.stringify(value)) as Value
  * Where the same was touched, the save is held back once and its answer says so; the next tap saves.
  *
  * `filled(form)` when the record has been loaded, then `saveTouched(form, whole => save('…', whole))` in place of `save`.
+ * `renewed(form, record)` is for one that is read anew while the form is open, and gives the form with what came.
  * A field counts as a whole; a list in it whose rows count one by one is named: `useTouched(read, { visits: ({ id }) => id })`.
  */
 export function useTouched<Form extends object>(read: () => Promise<Answer<Form>>, lists?: Lists<Form>) {
@@ -23,12 +27,23 @@ export function useTouched<Form extends object>(read: () => Promise<Answer<Form>
   let unsure: Partial<Form> = {}
   /** Changes elsewhere that the person knows of. */
   const told = new Set<string>()
+  /** One came into the open form, and was not told yet. */
+  let hidden = false
 
   /** The form holds the record as it is, or as it was just saved. */
   function filled(form: Form) {
     before = copy(form)
     unsure = {}
     told.clear()
+    hidden = false
+  }
+
+  function renewed(form: Form, record: Form) {
+    let clashed = hidden
+    const whole = mergeRecord(before ?? record, copy(form), record, () => clashed = true, lists)
+    filled(record)
+    hidden = clashed
+    return whole
   }
 
   async function saveOver(form: Form, send: (whole: Form) => Promise<Answer<unknown>>) {
@@ -40,9 +55,10 @@ export function useTouched<Form extends object>(read: () => Promise<Answer<Form>
 
     const clashes: string[] = []
     const whole = mergeRecord(before, written, now.data, change => clashes.push(change), lists)
-    if (clashes.some(change => !told.has(change))) {
+    if (hidden || clashes.some(change => !told.has(change))) {
       for (const change of clashes) told.add(change)
-      return { code: -1, ok: false, message: texts.held, data: undefined }
+      hidden = false
+      return HELD
     }
     const opened = before
     const answer = await send(whole)
@@ -55,7 +71,7 @@ export function useTouched<Form extends object>(read: () => Promise<Answer<Form>
   /** Hands the record to save to `send`; one that could not be read is not saved, and the answer says why. */
   const saveTouched = (form: Form, send: (whole: Form) => Promise<Answer<unknown>>) => watchSave(saveOver(form, send))
 
-  return { filled, saveTouched }
+  return { filled, renewed, saveTouched }
 }
 
 /**
@@ -64,13 +80,14 @@ export function useTouched<Form extends object>(read: () => Promise<Answer<Form>
  * other: a row's own id or name, or the row itself where it is one.
  */
 export function useTouchedRows<Row>(read: () => Promise<Answer<Row[]>>, id: IdOf<Row>) {
-  const { filled, saveTouched } = useTouched<{ rows: Row[] }>(async () => {
+  const { filled, renewed, saveTouched } = useTouched<{ rows: Row[] }>(async () => {
     const answer = await read()
     return { ...answer, data: { rows: answer.data } }
   }, { rows: id } as Lists<{ rows: Row[] }>)
 
   return {
     filled: (rows: Row[]) => filled({ rows }),
+    renewed: (rows: Row[], now: Row[]) => renewed({ rows }, { rows: now }).rows,
     saveTouched: (rows: Row[], send: (whole: Row[]) => Promise<Answer<unknown>>) => saveTouched({ rows }, whole => send(whole.rows)),
   }
 }

@@ -75,8 +75,8 @@ function mergeText(texts: unknown[], clash: Clash, between: string) {
   return mergeRows(before, mine, now, clash, ({ at }) => at).map(({ text }) => text).join(between)
 }
 
-/** The list as it is `now`, with the rows that were added, changed, moved or removed in `mine` since `before`. */
-export function mergeRows<Row>(before: Row[], mine: Row[], now: Row[], clash: Clash, id: IdOf<Row>): Row[] {
+/** The list as it is `now`, with the rows that were added, changed, moved or removed in `mine` since `before`. `lists` are those within a row. */
+export function mergeRows<Row>(before: Row[], mine: Row[], now: Row[], clash: Clash, id: IdOf<Row>, lists?: Lists<Row>): Row[] {
   const [was, is] = [keyed(before, id), keyed(now, id)]
 
   // a new row whose answer was lost may stand there already, and has an id by now
@@ -96,7 +96,7 @@ export function mergeRows<Row>(before: Row[], mine: Row[], now: Row[], clash: Cl
       continue
     }
     if (isRecord(here) && isRecord(there)) {
-      result.set(key, mergeRecord<Fields>(then as Fields ?? {}, here, there, change => clash(`${String(key)}.${change}`)) as Row)
+      result.set(key, mergeRecord<Fields>(then as Fields ?? {}, here, there, change => clash(`${String(key)}.${change}`), lists as Lists<Fields>) as Row)
       continue
     }
     if (then !== undefined && textOf(there) !== textOf(then)) clash(`${String(key)}=${textOf(there)}`)

@@ -1,5 +1,6 @@
 import type { PlanCustomer, PlanItem } from '@contract/plans'
 import { parseTime } from './dates'
+import { mergeRecord, type Clash } from './merging'
 
 export const [PERFORMANCE, CONSUMPTION, CARE] = [1, 2, 3]
 
@@ -47,12 +48,14 @@ export function missingIn(cards: PlanCustomer[]) {
 const isSaved = (sent: PlanItem, row: PlanItem) => sent.type === row.type && Number(sent.product_id) === Number(row.product_id)
   && Number(sent.amount) === Number(row.amount) && Number(sent.arrived_num) === Number(row.arrived_num) && sent.content === row.content
 
+const rowless = (card: PlanCustomer): PlanCustomer => ({ ...card, sublist: [] })
+
 /**
  * Brings into a plan that is being written what was saved elsewhere since `before`: new rows come, deleted ones go,
- * changed ones follow. What was typed here stays. `sent` are the plan's new rows as they were handed in: where the
- * answer was lost, the saved ones are these and no others.
+ * changed ones follow. What was typed here stays, and `clash` is told where it was changed there, too. `sent` are the
+ * plan's new rows as they were handed in: where the answer was lost, the saved ones are these and no others.
  */
-export function takeNews(cards: PlanCustomer[], before: PlanCustomer[], now: PlanCustomer[], sent = new Map<PlanItem, PlanItem>()) {
+export function takeNews(cards: PlanCustomer[], before: PlanCustomer[], now: PlanCustomer[], sent = new Map<PlanItem, PlanItem>(), clash: Clash = () => {}) {
   const byId = (all: PlanCustomer[]) => new Map(all.flatMap(({ sublist }) => sublist).map(row => [row.id, row]))
   const [then, saved] = [byId(before), byId(now)]
   for (const { customer_id, sublist } of now) {
@@ -66,12 +69,12 @@ export function takeNews(cards: PlanCustomer[], before: PlanCustomer[], now: Pla
   }
   for (const card of cards) {
     card.sublist = card.sublist.filter(({ id }) => !id || saved.has(id))
-    for (const row of card.sublist) if (JSON.stringify(row) === JSON.stringify(then.get(row.id))) Object.assign(row, saved.get(row.id))
+    for (const row of card.sublist) if (row.id) Object.assign(row, mergeRecord(then.get(row.id) ?? row, { ...row }, saved.get(row.id)!, clash))
   }
   for (const card of now) {
     const added = card.sublist.filter(({ id }) => !then.has(id)).map(row => ({ ...row }))
-    const own = cards.find(({ customer_id }) => customer_id === card.customer_id)
-    if (own) Object.assign(own, { customer_name: card.customer_name, remind_arr: card.remind_arr, sublist: [...own.sublist, ...added] })
+    const [own, known] = [cards, before].map(all => all.find(({ customer_id }) => customer_id === card.customer_id))
+    if (own) Object.assign(own, mergeRecord(rowless(known ?? card), rowless(own), rowless(card), clash), { sublist: [...own.sublist, ...added] })
     else if (added.length) cards.push({ ...card, sublist: added })
   }
 }

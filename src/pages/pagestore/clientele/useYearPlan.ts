@@ -7,6 +7,7 @@ import { useFilter, useLoad } from '@/common/loads'
 import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
 import { useRowSubmit, useSubmit } from '@/common/submits'
+import { useTouchedRows } from '@/common/touched'
 import { knownUser } from '@/common/userInfo'
 import { PERFORMANCE, planFault } from '@/rules/plans'
 
@@ -21,10 +22,18 @@ const textOf = (rows?: CustomerPlanRow[]) => JSON.stringify(rows, (_, value) => 
 /** A customer's year, and the month of it that is being planned. */
 export function useYearPlan(customer_id: () => number) {
   const { choices, follow } = useFilter({ year: new Date().getFullYear() })
-  const { data: plan, problem, load } = useLoad(() => post('/api/mch/customer/getCustomerPerformancePlan', { year: choices.value.year, month: '', customer_id: customer_id() }))
+  const ask = (month = '', forSave = false) => post('/api/mch/customer/getCustomerPerformancePlan', { year: choices.value.year, month, customer_id: customer_id() }, forSave)
+  const { data: plan, problem, load } = useLoad(() => ask())
 
   /** A copy: what is typed counts once it is saved. */
   const month = ref<{ date: string, rows: CustomerPlanRow[] }>()
+  /** The rows of the open month that are there when it is saved: one that has gone takes no change. */
+  let there: CustomerPlanRow[] = []
+  const { filled, renewed, saveTouched } = useTouchedRows(async () => {
+    const answer = await ask(month.value?.date, true)
+    there = answer.ok ? answer.data.list.flatMap(({ target_arr }) => target_arr) : []
+    return { ...answer, data: there }
+  }, ({ id }) => id)
   const adding = ref(false)
   const form = reactive<PlanForm>({ ...NOTHING, type: PERFORMANCE, arrived_num: 0 })
 
@@ -34,8 +43,9 @@ export function useYearPlan(customer_id: () => number) {
 
   function btnEditPerformance({ date, target_arr }: CustomerPlanMonth) {
     const fault = planFault(true, date)
-    if (fault) toast(fault)
-    else month.value = { date, rows: target_arr.map(row => ({ ...row })) }
+    if (fault) return toast(fault)
+    month.value = { date, rows: target_arr.map(row => ({ ...row })) }
+    filled(target_arr)
   }
 
   const savedMonth = () => plan.value?.list.find(({ date }) => date === month.value?.date)
@@ -54,14 +64,12 @@ export function useYearPlan(customer_id: () => number) {
   async function renew() {
     await load()
     const saved = savedMonth()
-    if (!month.value || !saved) return
-    const { rows } = month.value
-    month.value.rows = saved.target_arr.map(row => rows.find(({ id }) => id === row.id) ?? { ...row })
+    if (month.value && saved) month.value.rows = renewed(month.value.rows, saved.target_arr)
   }
 
   const { submit: changeNowMonthData, pending: saving } = useSubmit(async () => {
     const { date, rows } = month.value ?? { date: '', rows: [] }
-    const answer = await busy('更新中...', () => save('/api/mch/customer/editCustomerPerformancePlan', { target_arr: rows.filter(isOwn), customer_id: customer_id(), date }))
+    const answer = await busy('更新中...', () => saveTouched(rows, whole => save('/api/mch/customer/editCustomerPerformancePlan', { target_arr: whole.filter(row => isOwn(row) && there.some(({ id }) => id === row.id)), customer_id: customer_id(), date })))
     if (!answer.ok) return refused(answer)
     toast('更新成功!')
     month.value = undefined

@@ -8,7 +8,6 @@ import { goBack } from '@/common/routes'
 import { useRowSubmit, useSubmit } from '@/common/submits'
 import { useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
-import { mergeRecord } from '@/rules/merging'
 
 const all = (groups: ScoreRuleGroup[] = []) => groups.flatMap(({ list }) => list)
 
@@ -27,7 +26,7 @@ export function useRules() {
     const { data, ...answer } = await ask(true)
     return { ...answer, data: { pass_mark: data?.pass_mark } }
   })
-  const { filled, saveTouched } = useTouched(async () => {
+  const { renewed, saveTouched } = useTouched(async () => {
     const { data, ...answer } = await ask(true)
     groups = data?.data
     return { ...answer, data: scoresOf(groups) }
@@ -36,10 +35,9 @@ export function useRules() {
   const { data, problem, load } = useLoad(() => busy('加载中...', ask), (fresh) => {
     const now = scoresOf(fresh.data)
     // what was typed and not yet saved outlives a new rule
-    const typed = mergeRecord(saved, scoresOf(data.value?.data), now, () => {})
+    const typed = renewed(data.value ? scoresOf(data.value.data) : now, now)
     for (const rule of all(fresh.data)) rule.score = typed[rule.id]
     saved = now
-    filled(now)
     mark.filled({ pass_mark: fresh.pass_mark })
   })
 

@@ -10,6 +10,7 @@ import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
 import { askPage, goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { HELD } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { knownUser } from '@/common/userInfo'
 import { openedPage } from '@/platform/pages'
@@ -32,6 +33,8 @@ export function useMonthPlan() {
   const handed = new Map<PlanItem, PlanItem>()
   /** The month as the server has it: a plan is handed in whole, and must not delete what was saved elsewhere. */
   let news: ReturnType<typeof takeIn>
+  /** Something that was changed here was changed elsewhere, too. */
+  let clashed = false
   /** A card came that is to be seen once the page is there again. */
   let added = false
 
@@ -65,7 +68,7 @@ export function useMonthPlan() {
     if (!answer) return news
     const now = answer.ok && answer.data.list[0]?.target_data[0]
     if (!now || !month.value) return answer
-    takeNews(cards.value, saved.value, now.plan_data, handed)
+    takeNews(cards.value, saved.value, now.plan_data, handed, () => clashed = true)
     saved.value = now.plan_data
     month.value.target_amount = now.target_amount
     return answer
@@ -138,9 +141,12 @@ export function useMonthPlan() {
     if (missing) toast(missing)
     if (missing) return false
     const answer = await busy('提交中...', async () => {
-      if (!(await news).ok) news = takeIn()
+      news = takeIn()
       const read = await news
-      return read.ok ? handIn(month.value!.id) : read
+      if (!read.ok) return read
+      if (!clashed) return handIn(month.value!.id)
+      clashed = false
+      return HELD
     })
     if (answer.ok) toast('更新成功!')
     else tell(answer)
