@@ -4,11 +4,18 @@ import type { Answer } from './req/answer'
 import { watchSave } from './req/saves'
 
 const texts = pack({
+  gone: t('刚被别人删除，请返回重新查看', 'Somebody else has just deleted this. Please go back and look again'),
   held: t('同一处内容刚被别人改过。您填写的还在，再点一次即可保存', 'Somebody else has just changed the same. What you entered is still here: tap again to save it'),
 })
 
 /** The answer to a save that is held back once. */
-export const HELD: Answer<unknown> = { code: -1, ok: false, message: texts.held, data: undefined }
+export const HELD: Answer<never> = { code: -1, ok: false, message: texts.held, data: undefined as never }
+
+/** The record that a form is about, out of an answer that holds more; without it somebody else has deleted it. */
+export function recordIn<Data, Form>(answer: Answer<Data>, find: (data: Data) => Form | undefined): Answer<Form> {
+  const data = answer.ok ? find(answer.data) : undefined
+  return { ...answer, ...answer.ok && data === undefined ? { ok: false, code: -1, message: texts.gone } : {}, data: data as Form }
+}
 
 const copy = <Value>(value: Value) => JSON.parse(JSON.stringify(value)) as Value
 
@@ -16,6 +23,8 @@ const copy = <Value>(value: Value) => JSON.parse(JSON.stringify(value)) as Value
  * For a form of which the server takes the whole record, though a person changes a part of it: `read` brings that
  * record as it is by now. What others saved since the form was filled in stays wherever nothing was touched here.
  * Where the same was touched, the save is held back once and its answer says so; the next tap saves.
+ *
+ * `recordIn` finds it where `read` brings more than that.
  *
  * `filled(form)` when the record has been loaded, then `saveTouched(form, whole => save('…', whole))` in place of `save`.
  * `renewed(form, record)` is for one that is read anew while the form is open, and gives the form with what came.
@@ -46,10 +55,10 @@ export function useTouched<Form extends object>(read: () => Promise<Answer<Form>
     return whole
   }
 
-  async function saveOver(form: Form, send: (whole: Form) => Promise<Answer<unknown>>) {
+  async function saveOver<Saved extends Answer<unknown>>(form: Form, send: (whole: Form) => Promise<Saved>): Promise<Saved | Answer<never>> {
     const written = copy(form)
     const now = await read()
-    if (!now.ok) return now
+    if (!now.ok) return now as Answer<never>
     const arrived = Object.entries(unsure).filter(([name, value]) => textOf(value) === textOf(now.data[name as keyof Form]))
     before = { ...before ?? now.data, ...Object.fromEntries(arrived) }
 
@@ -69,7 +78,7 @@ export function useTouched<Form extends object>(read: () => Promise<Answer<Form>
   }
 
   /** Hands the record to save to `send`; one that could not be read is not saved, and the answer says why. */
-  const saveTouched = (form: Form, send: (whole: Form) => Promise<Answer<unknown>>) => watchSave(saveOver(form, send))
+  const saveTouched = <Saved extends Answer<unknown>>(form: Form, send: (whole: Form) => Promise<Saved>) => watchSave(saveOver(form, send))
 
   return { filled, renewed, saveTouched }
 }
@@ -88,6 +97,6 @@ export function useTouchedRows<Row>(read: () => Promise<Answer<Row[]>>, id: IdOf
   return {
     filled: (rows: Row[]) => filled({ rows }),
     renewed: (rows: Row[], now: Row[]) => renewed({ rows }, { rows: now }).rows,
-    saveTouched: (rows: Row[], send: (whole: Row[]) => Promise<Answer<unknown>>) => saveTouched({ rows }, whole => send(whole.rows)),
+    saveTouched: <Saved extends Answer<unknown>>(rows: Row[], send: (whole: Row[]) => Promise<Saved>) => saveTouched({ rows }, whole => send(whole.rows)),
   }
 }

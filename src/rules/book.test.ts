@@ -1,5 +1,5 @@
 import type { TechnicianBlock } from '@contract/appointments'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { keepBlocks, partsOf, ROW } from './book'
 
 const at = (service_id: number, row: number, quarters = 4) => ({ service_id, y: row * ROW, time_diff: quarters * 15 })
@@ -20,10 +20,12 @@ const block = (service_id: number, s_time: string, e_time: string, service_user_
 const first = [block(1, '09:00', '10:00'), block(2, '10:00', '11:00')]
 
 test.each([
-  ['what was moved elsewhere stays moved', first, [block(1, '15:00', '16:00', 2), first[1]], [block(1, '15:00', '16:00', 2), first[1]]],
-  ['a time that was chosen here counts', [block(1, '09:00', '12:00'), first[1]], [block(1, '15:00', '16:00', 2), first[1]], [block(1, '09:00', '12:00', 2), first[1]]],
-  ['what was deleted here or there is gone', [first[0]], [first[1]], []],
-  ['what was added there stays, what was added here is there once', [...first, block(-1, '12:00', '13:00')], [...first, block(3, '12:00', '13:00'), block(4, '14:00', '15:00')], [...first, block(-1, '12:00', '13:00'), block(4, '14:00', '15:00')]],
-])('blocks are saved over those of others: %s', (_, mine, now, saved) => {
-  expect(keepBlocks(mine, first, now)).toEqual(saved)
+  ['what was moved elsewhere stays moved', first, [block(1, '15:00', '16:00', 2), first[1]], [block(1, '15:00', '16:00', 2), first[1]], 0],
+  ['a time that was chosen here counts', [block(1, '09:00', '12:00'), first[1]], [block(1, '15:00', '16:00', 2), first[1]], [block(1, '09:00', '12:00', 2), first[1]], 1],
+  ['what was deleted here or there is gone', [first[0]], [first[1]], [], 0],
+  ['what was added there stays, what was added here is there once', [...first, block(-1, '12:00', '13:00')], [...first, block(3, '12:00', '13:00'), block(4, '14:00', '15:00')], [...first, block(-1, '12:00', '13:00'), block(4, '14:00', '15:00')], 0],
+])('blocks are saved over those of others: %s', (_, mine, now, saved, clashes) => {
+  const clash = vi.fn()
+  expect(keepBlocks(mine, first, now, clash)).toEqual(saved)
+  expect(clash).toHaveBeenCalledTimes(clashes)
 })

@@ -51,22 +51,27 @@ export function partsOf(cards: Pick<Appointment, 'service_id' | 'y' | 'time_diff
   return parts
 }
 
-const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
-
-/** A form whose record was saved elsewhere meanwhile: what was touched here stays, the rest is as it is now. Each list of fields goes together. */
-export function keepTouched<Form extends object>(mine: Form, first: Form, now: Form, fields: (keyof Form)[][]): Form {
+/**
+ * A form whose record was saved elsewhere meanwhile: what was touched here stays, the rest is as it is now. Each list of
+ * fields goes together. `clash` is told when one was changed there, too, and differently.
+ */
+export function keepTouched<Form extends object>(mine: Form, first: Form, now: Form, fields: (keyof Form)[][], clash: () => void): Form {
   const kept = { ...mine }
-  for (const keys of fields) if (keys.every(key => same(mine[key], first[key]))) for (const key of keys) kept[key] = now[key]
+  for (const keys of fields) {
+    const [own, then, there] = [mine, first, now].map(form => JSON.stringify(keys.map(key => form[key])))
+    if (own === then) for (const key of keys) kept[key] = now[key]
+    else if (there !== then && there !== own) clash()
+  }
   return kept
 }
 
 /** The same for the blocks of an appointment, which also come and go. */
-export function keepBlocks(mine: TechnicianBlock[], first: TechnicianBlock[], now: TechnicianBlock[]) {
+export function keepBlocks(mine: TechnicianBlock[], first: TechnicianBlock[], now: TechnicianBlock[], clash = () => {}) {
   const find = (blocks: TechnicianBlock[], id: number) => blocks.find(({ service_id }) => service_id === id)
   const kept = mine.flatMap((block) => {
     const [then, saved] = [find(first, block.service_id), find(now, block.service_id)]
     if (!then) return [block]
-    return saved ? [keepTouched(block, then, saved, [['service_user_id', 'name', 'user_id'], ['s_time', 'e_time'], ['product_arr']])] : []
+    return saved ? [keepTouched(block, then, saved, [['service_user_id', 'name', 'user_id'], ['s_time', 'e_time'], ['product_arr']], clash)] : []
   })
   // one that was saved from here, though the answer was lost, is the new one
   const isMine = (block: TechnicianBlock) => mine.some(one => one.service_id === -1 && one.service_user_id === block.service_user_id && one.s_time === block.s_time && one.e_time === block.e_time)

@@ -8,7 +8,7 @@ import { act, commit } from '@/common/req/action'
 import { goBack } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { newAttempt, useSubmit } from '@/common/submits'
-import { useTouched } from '@/common/touched'
+import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { sendAhead, withAddresses } from '@/common/uploads'
 import { pointOf } from '@/rules/maps'
@@ -49,10 +49,7 @@ export function useBranchForm(store: () => number, { fault, saved, mapless }: Wa
   const attempt = newAttempt()
 
   const ask = () => act('mch/edit_store_page', { ...own(), id: store() })
-  const { filled, saveTouched } = useTouched(async () => {
-    const answer = await ask()
-    return { ...answer, data: answer.ok ? formOf(answer.data.list) : undefined as never }
-  })
+  const { filled, saveTouched } = useTouched(async () => recordIn(await ask(), ({ list }) => formOf(list)))
 
   const { data, problem, load } = useLoad(
     () => busy('加载中...', ask),

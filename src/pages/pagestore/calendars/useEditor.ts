@@ -7,6 +7,7 @@ import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
+import { HELD } from '@/common/touched'
 import { blocksFault, cardsOf, keepBlocks, keepTouched, minutesOf, nearestYear } from '@/rules/book'
 import { daysIn } from '@/rules/dates'
 
@@ -137,7 +138,16 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
       return void done({})
     }
     const now = draftOf(card)
-    return { ...keepTouched(value, first, now, [['userName', 'userConsumerId', 'user_phone'], ['remark']]), service_arr: keepBlocks(value.service_arr, first.service_arr, now.service_arr) }
+    let clashed = false
+    const clash = () => clashed = true
+    const current = {
+      ...keepTouched(value, first, now, [['userName', 'userConsumerId', 'user_phone'], ['remark']], clash),
+      service_arr: keepBlocks(value.service_arr, first.service_arr, now.service_arr, clash),
+    }
+    if (!clashed) return current
+    Object.assign(value, current)
+    first = draftOf(card)
+    tell(HELD)
   }
 
   const { submit: savePopData, pending } = useSubmit(async () => {

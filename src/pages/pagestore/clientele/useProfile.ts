@@ -6,7 +6,7 @@ import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { get, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
-import { useTouched } from '@/common/touched'
+import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { cutPoint } from '@/rules/maps'
 
@@ -34,10 +34,7 @@ export function useProfile(user_id: number) {
     return { ...answer, data: answer.ok ? answer.data.map(prepared) : [] }
   }
 
-  const { filled, saveTouched } = useTouched(async () => {
-    const answer = await ask(true)
-    return { ...answer, data: byName(answer.data) }
-  })
+  const { filled, saveTouched } = useTouched(async () => recordIn(await ask(true), byName))
   const { data: fields, problem, load: read } = useLoad(() => busy('加载中...', () => ask()), fresh => filled(byName(fresh)))
 
   const target = computed(() => fields.value?.find(({ name }) => name === CHOSEN_POINT))

@@ -4,9 +4,10 @@ import { useReward } from '@/subjects/rewards'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { onward } from '@/common/onward'
-import { save } from '@/common/req/network'
+import { post, save } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { reminderFault, reminderOf, weekdayName } from '@/rules/specialDates'
 
@@ -18,6 +19,10 @@ const CLEARED = { type: null, remind_date: null, date_type: null, remark: '', re
 /** One date or reminder of a customer, new or known, until it is saved or deleted. */
 export function useReminder() {
   const { levelPopup, rewarded } = useReward()
+  const { filled, saveTouched } = useTouched<Form>(async () => recordIn(
+    await post('/api/mch/customer/getSpecialDateList', { user_id: form.user_id }, true),
+    dates => dates.find(({ id }) => id === form.id),
+  ))
   const form = reactive<Form>({ ...CLEARED, user_id: 0, defaultValue: [0, 0, 0], arrive_time: null, remind_dates: [] })
   /** The date in the words of the wheels, once it was chosen there. */
   const dateText = ref('')
@@ -30,6 +35,7 @@ export function useReminder() {
       defaultValue: known.defaultValue ?? [0, 0, 0],
       remind_dates: known.remind_dates ?? [],
     })
+    filled(form)
     begin()
   }
 
@@ -44,6 +50,7 @@ export function useReminder() {
     form.remind_dates = form.remind_dates.includes(day) ? form.remind_dates.filter(one => one !== day) : [...form.remind_dates, day]
   }
 
+  const send = (whole: Form) => save('/api/mch/customer/submitSpecialDate', whole)
   const { submit, pending, sent } = useSubmit(async () => {
     const fault = reminderFault(form)
     if (fault) {
@@ -51,7 +58,7 @@ export function useReminder() {
       return false
     }
     const go = onward()
-    const answer = await busy('提交中...', () => save('/api/mch/customer/submitSpecialDate', form))
+    const answer = await busy('提交中...', () => form.id ? saveTouched(form, send) : send(form))
     if (!answer.ok) tell(answer)
     else if (await rewarded(answer)) go(goBack)
     else {

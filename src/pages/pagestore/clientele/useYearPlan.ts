@@ -7,7 +7,7 @@ import { useFilter, useLoad } from '@/common/loads'
 import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
 import { useRowSubmit, useSubmit } from '@/common/submits'
-import { useTouchedRows } from '@/common/touched'
+import { recordIn, useTouchedRows } from '@/common/touched'
 import { knownUser } from '@/common/userInfo'
 import { PERFORMANCE, planFault } from '@/rules/plans'
 
@@ -29,11 +29,10 @@ export function useYearPlan(customer_id: () => number) {
   const month = ref<{ date: string, rows: CustomerPlanRow[] }>()
   /** The rows of the open month that are there when it is saved: one that has gone takes no change. */
   let there: CustomerPlanRow[] = []
-  const { filled, renewed, saveTouched } = useTouchedRows(async () => {
-    const answer = await ask(month.value?.date, true)
-    there = answer.ok ? answer.data.list.flatMap(({ target_arr }) => target_arr) : []
-    return { ...answer, data: there }
-  }, ({ id }) => id)
+  const { filled, renewed, saveTouched } = useTouchedRows(
+    async () => recordIn(await ask(month.value?.date, true), ({ list }) => there = list.flatMap(({ target_arr }) => target_arr)),
+    ({ id }) => id,
+  )
   const adding = ref(false)
   const form = reactive<PlanForm>({ ...NOTHING, type: PERFORMANCE, arrived_num: 0 })
 

@@ -6,7 +6,7 @@ import { useLoad } from '@/common/loads'
 import { post, save } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { useRowSubmit, useSubmit } from '@/common/submits'
-import { useTouched } from '@/common/touched'
+import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 
 const all = (groups: ScoreRuleGroup[] = []) => groups.flatMap(({ list }) => list)
@@ -22,15 +22,8 @@ export function useRules() {
   let groups: ScoreRuleGroup[] = []
 
   const ask = (forSave = false) => post('/api/mch/user/getScoreRuleData', {}, forSave)
-  const mark = useTouched(async () => {
-    const { data, ...answer } = await ask(true)
-    return { ...answer, data: { pass_mark: data?.pass_mark } }
-  })
-  const { renewed, saveTouched } = useTouched(async () => {
-    const { data, ...answer } = await ask(true)
-    groups = data?.data
-    return { ...answer, data: scoresOf(groups) }
-  })
+  const mark = useTouched(async () => recordIn(await ask(true), ({ pass_mark }) => ({ pass_mark })))
+  const { renewed, saveTouched } = useTouched(async () => recordIn(await ask(true), ({ data }) => scoresOf(groups = data)))
 
   const { data, problem, load } = useLoad(() => busy('加载中...', ask), (fresh) => {
     const now = scoresOf(fresh.data)

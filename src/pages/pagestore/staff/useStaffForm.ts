@@ -10,10 +10,11 @@ import type { Answer } from '@/common/req/answer'
 import { get, save } from '@/common/req/network'
 import { askPage, goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
-import { useTouched } from '@/common/touched'
+import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { sendAhead, withAddresses } from '@/common/uploads'
 import { loadUserInfo } from '@/common/userInfo'
+import type { Lists } from '@/rules/merging'
 import { changeable, keepsStaff, SCOPES } from '@/rules/staff'
 
 /** The lists of ids that the server reads follow what the form shows of them. */
@@ -27,14 +28,20 @@ function sent(form: StaffProfile): StaffProfile {
   }
 }
 
+/** What is given one by one. */
+const LISTS: Lists<StaffProfile> = {
+  team_user_arr: ({ id }) => id,
+  mch_store_arr: ({ id }) => id,
+  be_good_at: id => id,
+  be_good_at_list: name => name,
+  special_function_list: ({ title }) => title,
+}
+
 /** One staff account, what can be chosen in its form, and how much of it the signed-in member may change. */
 export function useStaffForm() {
   let id = ''
 
-  const { filled, saveTouched } = useTouched(async () => {
-    const answer = await get('/api/mchEmployee/editDetail', { id }, true)
-    return { ...answer, data: answer.ok ? answer.data.form : undefined as never }
-  })
+  const { filled, saveTouched } = useTouched(async () => recordIn(await get('/api/mchEmployee/editDetail', { id }, true), ({ form }) => form), LISTS)
 
   const { data: page, problem, load: read } = useLoad(async () => {
     const [detail, options, user] = await Promise.all([get('/api/mchEmployee/editDetail', { id }), get('/api/mchEmployee/editInit', {}), loadUserInfo()])

@@ -9,7 +9,7 @@ import { onward } from '@/common/onward'
 import { post, save } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
-import { useTouched } from '@/common/touched'
+import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { dayText } from '@/rules/dates'
 import { trainingFault } from '@/rules/training'
@@ -36,11 +36,10 @@ export function useBatchPlan() {
   const remind_manager = ref(false)
   const { levelPopup, rewarded } = useReward()
 
-  const { filled, saveTouched } = useTouched<Changed>(async () => {
-    const answer = await post('/api/mch/mchStore/getMonthPerformancePlanStatic', { mch_store_id: '' }, true)
-    const row = answer.ok && answer.data.find(one => one.plan_key === plan_key.value)
-    return { ...answer, ...answer.ok && !row ? { ok: false, code: -1, message: '该训练计划已被删除' } : {}, data: row ? changedOf(row) : undefined as never }
-  }, { user_ids: id => id })
+  const { filled, saveTouched } = useTouched<Changed>(async () => recordIn(
+    await post('/api/mch/mchStore/getMonthPerformancePlanStatic', { mch_store_id: '' }, true),
+    plans => plans.filter(one => one.plan_key === plan_key.value).map(changedOf)[0],
+  ), { user_ids: id => id })
 
   /** What cannot be read makes a new plan. */
   function open(item?: string) {
