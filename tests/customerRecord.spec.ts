@@ -43,6 +43,44 @@ test('a record is kept up piece by piece, and no piece touches another', async (
   await expect(text(page, '30000.5')).toBeVisible()
 })
 
+test('two people who have a record open lose nothing of each other; what both wrote is saved at the second tap', async ({ page, another, world }) => {
+  customer(world).account_info = '小气泡清洁 剩 3 次|背部淋巴排毒 剩 5 次'
+  customer(world).beautician = []
+  const other = await another('13800138001')
+  const both = [page, other]
+  for (const phone of both) {
+    await details(phone)
+    await button(phone, '修改余项').click()
+  }
+  for (const [phone, items] of [[other, '小气泡清洁 剩 2 次\n背部淋巴排毒 剩 5 次'], [page, '小气泡清洁 剩 3 次\n背部淋巴排毒 剩 5 次\n手部护理 剩 1 次']] as const) {
+    await field(phone, '请填写余项').fill(items)
+    await text(phone, '保存').click()
+    await expect(text(phone, '保存')).toHaveCount(0)
+  }
+  expect(customer(world).account_info).toBe('小气泡清洁 剩 2 次|背部淋巴排毒 剩 5 次|手部护理 剩 1 次')
+
+  for (const phone of both) await text(phone, '技师').click()
+  for (const [phone, name] of [[other, '苏禾'], [page, '陈小满']] as const) {
+    await phone.getByRole('checkbox', { name }).click()
+    await button(phone, '确定').click()
+    await expect(text(phone, '选择技师')).toHaveCount(0)
+  }
+  await expect(button(page, /^技师/)).toContainText('苏禾')
+  expect(customer(world).beautician).toHaveLength(2)
+
+  for (const phone of both) await button(phone, '修改姓名').click()
+  await field(other, '编辑姓名').fill('赵一一')
+  await text(other, '保存').click()
+  await expect(text(other, '赵一一')).toBeVisible()
+  await field(page, '编辑姓名').fill('赵诺')
+  await text(page, '保存').click()
+  await expect(page.getByText('刚被别人改过')).toBeVisible()
+  expect(customer(world).user_name).toBe('赵一一')
+  await text(page, '保存').click()
+  await expect(text(page, '赵诺')).toBeVisible()
+  expect(customer(world).user_name).toBe('赵诺')
+})
+
 test('who has left the store stays with the customer until taken away, and ticks count once they are saved', async ({ page, world }) => {
   const gone = world.people.find(({ nickname }) => nickname === '苏禾')!
   gone.mch_store_id = 12

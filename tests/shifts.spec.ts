@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { dayText } from '../src/rules/dates'
-import { expect, open, swipe, test, text, yes } from './app'
+import { button, expect, open, swipe, test, text, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -50,6 +50,27 @@ test('shifts are painted for one technician after another, and stand where they 
   await expect(cell(page)).toContainText('晚班')
   await cell(page).click()
   await expect(page.getByText(`${day.slice(5, 7)}月${day.slice(8)}日`)).toBeVisible()
+})
+
+test('two people paint one month: each of their days stays, and a day that both painted is held back once', async ({ page, another, world }) => {
+  world.shifts = []
+  const later = dayText(new Date(now.getFullYear(), now.getMonth(), now.getDate() === 18 ? 19 : 18))
+  const other = await another('13800138001')
+  for (const phone of [page, other]) {
+    await openShifts(phone)
+    await choose(phone, '技师', FIRST)
+    await button(phone, '班次设置').click()
+  }
+  for (const [phone, shift, days] of [[other, '早班', [day]], [page, '晚班', [day, later]]] as const) {
+    await phone.getByRole('radio', { name: shift }).click()
+    for (const one of days) await button(phone, one).click()
+    await button(phone, '保存设置').click()
+    await expect(phone.getByText(phone === page ? '刚被别人改过' : '保存成功')).toBeVisible()
+  }
+  expect(world.shifts).toMatchObject([{ date: day, title: '早班' }])
+  await button(page, '保存设置').click()
+  await expect(button(page, '班次设置')).toBeVisible()
+  expect(world.shifts.map(({ date, title }) => [date, title]).sort()).toEqual([[day, '晚班'], [later, '晚班']])
 })
 
 test('what was painted stays when it is not saved; shifts that did not load are not saved over', async ({ page, world }) => {
