@@ -5,8 +5,8 @@ import { stored } from '@/common/storage'
 import { knownUser } from '@/common/userInfo'
 import { changeable, keepsStaff, outranks, SCOPES } from '@/rules/staff'
 
-const BOSS = 2
-const scopeOf = ({ identity, rule }: StaffMember) => identity ?? (rule === BOSS ? SCOPES.boss : SCOPES.staff)
+const BOSS_ROLE = 2
+const scopeOf = ({ identity, rule }: StaffMember) => identity ?? (rule === BOSS_ROLE ? SCOPES.boss : SCOPES.staff)
 
 /** Whom the person who is logged in may change, move to another store, and remove. */
 export function useRank() {
