@@ -12,7 +12,9 @@ export function steadyMessages(): Plugin {
     transform(code) {
       if (!code.includes('createVNode("uni-toast"')) return undefined
       const steady = code.replace(MESSAGE, '"css": false')
-      if (steady === code) throw new Error('the framework writes its messages in another way now')
+      if (steady === code) {
+        throw new Error('The framework writes its messages in another way now. The app works without `steadyMessages()` in vite.config.ts; on a busy device, a browser may then keep a message or cover on the screen.')
+      }
       return { code: steady, map: null }
     },
   }

@@ -29,7 +29,9 @@ export function sharedRoutes(): Plugin {
       const shared = code
         .replace(DEFINED, (_, name, file) => (files.set(name, file), ''))
         .replace(OPENED, (_, name) => `...page(()=>import('${files.get(name)}')),`)
-      if (!files.size || /\w+Loader\b/.test(shared)) throw new Error('the framework writes its routes in another way now')
+      if (!files.size || /\w+Loader\b/.test(shared)) {
+        throw new Error('The framework writes its routes in another way now. The app works without `sharedRoutes()` in vite.config.ts; its first load is then about 11 KB heavier.')
+      }
       return { code: shared + PAGE, map: null }
     },
   }
