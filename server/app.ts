@@ -65,7 +65,7 @@ export function createServer(world: World = createWorld(), settings: Settings = 
     if (!FILE_TYPES.test(file.type || 'application/octet-stream')) throw new Refusal('不支持的文件类型')
     const name = given || randomUUID() + (/\.\w{1,5}$/.exec(file.name)?.[0] ?? '')
     if (world.uploads.has(name)) throw new Refusal('文件已存在')
-    world.uploads.set(name, { type: file.type, body: new Uint8Array(await file.arrayBuffer()) })
+    world.uploads.set(name, { type: file.type, body: await file.arrayBuffer() })
     return name
   }
 

@@ -68,6 +68,6 @@ test('an act of care begins with a text; its pictures change places under a fing
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('保存成功!')).toBeVisible()
   expect(world.records[0]).toMatchObject({ type: 6, content: '保湿 100% & 防晒' })
-  const sizes = world.records[0].pictures.map(url => world.uploads.get(url.split('/').pop()!)!.body.length)
+  const sizes = world.records[0].pictures.map(url => world.uploads.get(url.split('/').pop()!)!.body.byteLength)
   expect(sizes).toEqual([photo.buffer.length + 9, photo.buffer.length])
 })

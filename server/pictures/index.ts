@@ -6,7 +6,7 @@ import { page } from './pages'
 
 export interface Picture {
   type: string
-  body: string | Uint8Array
+  body: BodyInit
 }
 
 const svg = (body: string): Picture => ({ type: 'image/svg+xml', body })

@@ -82,7 +82,7 @@ export interface World extends
   Tasks,
   Training {
   /** Files that people sent, by the name in their address. */
-  uploads: Map<string, { type: string, body: Uint8Array }>
+  uploads: Map<string, { type: string, body: ArrayBuffer }>
   /** A newer app, while the operator offers one. */
   appUpdate?: NewApp
   /** Instruments of the stores, by the number in their code. */
