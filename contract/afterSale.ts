@@ -52,16 +52,15 @@ export interface AfterSaleDetail {
   record: { text: string, time: string }[]
 }
 
+/** Which kinds of request the server allows for goods of an order of a kind. */
+export interface AllowedRequests { refund_only_status: boolean, return_refund_status: boolean, exchange_goods_status: boolean, orderType: string }
+
 /** One row of an order, or several of the same order joined by ",". */
 type Rows = { order_details_id: Id | string }
 type OneRequest = { id: Id, pid: Id }
 
 export interface AfterSaleActions {
-  /** Which kinds of request the server allows. */
-  'order/return_method': {
-    fields: Rows
-    data: { list: ReturnedGoods[], self_lifting: string, status: Code, refund_only_status: boolean, return_refund_status: boolean, exchange_goods_status: boolean, orderType: string }
-  }
+  'order/return_method': { fields: Rows, data: AllowedRequests & { list: ReturnedGoods[], self_lifting: string, status: Code } }
   /** `refund_price` is the most that can come back. */
   'order/return_goods': { fields: Rows, data: { list: ReturnedGoods[], refund_price: string } }
   /** `re_photo` is the JSON text of a list of uploaded pictures. */

@@ -30,6 +30,8 @@ export interface CheckoutShopGroup {
   /** 1 delivered or collected, 2 the shop does not deliver to the address, 3 what it costs is known once there is an address. */
   delivery?: number
   coupon_list: CheckoutCoupon[]
+  /** What full reductions take off its goods. */
+  reduce_money?: Code
   shop_subtotal: string
   grade_rate_amount: Code
 }
@@ -144,8 +146,8 @@ interface PaidPlace { orde_id: Id, pro_id: Id, man_num: number, grade_rate: Code
 export interface CheckoutActions {
   'order/settlement': { fields: CheckoutChoices, data: CheckoutAnswer }
   'order/place': Change<{ fields: PlacedOrder, data: OrderToPay }>
-  /** Refused when the order can no longer be paid. */
-  'order/check_status': { fields: { sNo: string }, data: { paid: boolean } }
+  /** Refused when the order can no longer be paid; the total is what it costs now. */
+  'order/check_status': { fields: { sNo: string }, data: { paid: boolean, total?: Code } }
   'order/order_details': OrderLoad
   'groupbuy/order_details': OrderLoad
   'bargain/order_details': OrderLoad

@@ -27,6 +27,8 @@ export interface NewBankCard {
 export interface WithdrawalTerms {
   /** What can be withdrawn. */
   money: string
+  /** What stays of the balance until requests for returns are decided. */
+  held?: string
   min_amount: string
   /** The most that leaves at once, where there is a limit. */
   max_amount?: string

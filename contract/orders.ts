@@ -73,13 +73,23 @@ export interface MallOrder {
   coupon_name?: string
 }
 
+/** What makes an order cost less: a full reduction, the shop's coupon, the platform's, a promotion's price for members, or the shop has lowered the price; below 0 it has raised it. */
+export interface OrderDiscount {
+  kind: 'reduction' | 'coupon' | 'platform' | 'member' | 'lowered'
+  /** Of a coupon. */
+  name?: string
+  money: Code
+}
+
 /** One order with what only its own page shows. */
 export interface OrderDetail extends MallOrder {
   consignee: { name: string, tel: string, address: string }
   /** The store where a pickup order waits. */
   branch?: { name: string, address: string, mobile: string }
   freight: Code
-  coupon_money: Code
+  discounts: OrderDiscount[]
+  /** Goods rows that an after-sale request can be made for now. */
+  returnable: Id[]
   remark: string
   created: string
   paid: string

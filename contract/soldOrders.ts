@@ -90,6 +90,11 @@ export interface SoldDetail {
   coupon_name?: string
   comm_discount?: Code
   reduce_money?: Code
+  /** What the platform's coupon took off, whatever the kind of the order. */
+  platform_money?: Code
+  platform_name?: string
+  /** What the shop has lowered the price by; below 0 it has raised it. */
+  lowered?: Code
   z_freight: Code
   z_price: Code
 }

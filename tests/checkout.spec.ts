@@ -44,12 +44,12 @@ test('goods of two shops are ordered from the cart and paid together, once, from
   await expect(page.getByText('付款成功')).toBeVisible()
 
   const orders = world.orders.slice(before.orders)
-  expect(orders.map(({ shop_id, status, z_price }) => [shop_id, status, z_price])).toEqual([[1, 1, 188.44], [2, 1, 51.23]])
-  expect(balanceOf(world.wallets.find(wallet => wallet.user_id === user_id)!)).toBe(760.33)
+  expect(orders.map(({ shop_id, status, z_price }) => [shop_id, status, z_price])).toEqual([[1, 1, 184.36], [2, 1, 56.81]])
+  expect(balanceOf(world.wallets.find(wallet => wallet.user_id === user_id)!)).toBe(758.83)
   expect([sku(world, 100).stock, world.cart.length, world.received.filter(({ used }) => used).length]).toEqual([before.stock - 3, 0, 2])
-  await expect(page.getByText('￥239.67')).toBeVisible()
+  await expect(page.getByText('￥241.17')).toBeVisible()
   await page.getByRole('button', { name: '查看订单' }).click()
-  await expect(page.getByText('￥188.44')).toBeVisible()
+  await expect(page.getByText('￥184.36')).toBeVisible()
 })
 
 test('who cancels at WeChat stays and pays from the wallet, once it has a password; an order to collect shows its code, and keeps the coupon for freight', async ({ page, world }) => {

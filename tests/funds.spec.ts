@@ -50,6 +50,8 @@ test('who looks elsewhere after a lost answer learns whether the money has left'
     await button(page, '返回').click()
   }
   await open(page, '/pages/pagestore/myCha/putForward?type=store')
+  // what customers want back stays
+  await expect(page.getByText('暂不能提现 ¥1078.00')).toBeVisible()
   await page.getByText('全部提现').click()
   await button(page, '获取验证码').click()
   await field(page, '请输入短信验证码').fill('123456')
@@ -60,7 +62,7 @@ test('who looks elsewhere after a lost answer learns whether the money has left'
   await lose(true)
   await lookElsewhere()
   await expect(page.getByText('提现申请已提交')).toBeVisible()
-  expect(balance()).toBe(0)
+  expect(balance()).toBe(107800)
 })
 
 test('a card with a wrong name is put right, and a failed reload hides no card', async ({ page, world }) => {

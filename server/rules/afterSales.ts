@@ -1,12 +1,8 @@
-import { sum, times } from '../../src/rules/money'
+import { sum } from '../../src/rules/money'
+import { requestKinds } from '../../src/rules/afterSale'
 import type { World } from '../world'
-import type { AfterSale, Order, OrderLine } from '../world/orders'
-import { shares } from './checkout'
-
-export const RETURN = 1
-
-export const REFUND = 2
-export const EXCHANGE = 3
+import { RECEIVED, type AfterSale, type Order, type OrderLine } from '../world/orders'
+import { netOf, shares } from './discounts'
 
 /** How far a request is. */
 export const ASKED = 0
@@ -54,6 +50,11 @@ export function returnState(world: World, line: OrderLine) {
 
 const refundsOf = ({ afterSales }: World, { id }: OrderLine) => afterSales.filter(({ line_id, r_type }) => line_id === id && PAID_BACK.includes(r_type))
 
+/** What open requests ask for of the money that a shop has already. */
+export const askedBack = (world: World, shop_id: number) => sum(world.orders
+  .filter(order => order.shop_id === shop_id && RECEIVED.includes(order.status))
+  .flatMap(({ lines }) => lines.filter(line => returnState(world, line).r_status === 4).map(line => requestFor(world, line)?.amount)))
+
 /** The money is back: nobody gets these goods. */
 export const isRefunded = (world: World, line: OrderLine) => refundsOf(world, line).some(({ part }) => !part)
 
@@ -78,7 +79,7 @@ export interface Place { order: Order, lines: OrderLine[] }
 export const hasPoints = ({ exchange }: Order) => !!exchange && !exchange.back
 
 /** What was paid for the goods of each line. */
-export const paidFor = (order: Order) => shares(Math.max(0, sum([order.z_price, -order.freight])), order.lines.map(({ price, num, off = 0 }) => sum([times(price, num), -off])))
+export const paidFor = (order: Order) => shares(Math.max(0, sum([order.z_price, -order.freight])), order.lines.map(line => netOf([line])))
 
 /** What was paid for a line and is not back. */
 const restOf = (world: World, order: Order, line: OrderLine) => sum([paidFor(order)[order.lines.indexOf(line)], -paidBack(world, line)])
@@ -102,6 +103,21 @@ export function mostOf(world: World, { order, lines }: Place, paid = false) {
     return most
   })
 }
+
+/** Goods that the shopper may have: what still lies in the store cannot come back. */
+const hasLeft = (order: Order, line: OrderLine) => RECEIVED.includes(order.status) || !isHere(order, line)
+
+/** What can still be asked for: nothing while a request is under way, or once it was met. */
+export function kindsOf(world: World, place: Place) {
+  const { order, lines } = place
+  const open = [1, 2, 3, 5, 8].includes(order.status) && lines.every(line => returnState(world, line).r_status === 1)
+  const sent = open && lines.every(line => hasLeft(order, line))
+  const paid = sum(mostOf(world, place)) > 0 || hasPoints(order)
+  return { refund_only_status: open && paid, return_refund_status: sent && paid, exchange_goods_status: sent, orderType: order.otype }
+}
+
+/** The goods of an order that something can be asked for. */
+export const returnable = (world: World, order: Order) => order.lines.filter(line => requestKinds(kindsOf(world, { order, lines: [line] })).length)
 
 export const keptOf = (world: World, { lines }: Order) => lines.filter(line => !isRefunded(world, line))
 

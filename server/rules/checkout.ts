@@ -1,15 +1,16 @@
 import type { CheckoutChoices } from '../../contract/checkout'
 import { COUPONS } from '../../src/rules/coupons'
-import { cutMoney, decimal, money, sum, times } from '../../src/rules/money'
+import { cutMoney, money, sum, times } from '../../src/rules/money'
 import { MOST } from '../../src/rules/skus'
 import { num, refuse, type Sent } from '../answers'
 import type { Session } from '../session'
 import type { World } from '../world'
 import type { CartRow, Coupon, Goods, Sku } from '../world/goods'
-import type { Order } from '../world/orders'
+import type { Discounts, Order } from '../world/orders'
 import { chosenAddress } from './addresses'
 import { notSold } from './catalogue'
 import { covers, isBegun, isExpired } from './coupons'
+import { netOf, shares, takeOff, worthOf, type Priced } from './discounts'
 import { freightTo } from './freight'
 import { memberRate, priceFor } from './membership'
 
@@ -31,12 +32,9 @@ export interface Offer {
   taken?: (order: Order) => void
 }
 
-export interface Line {
+export interface Line extends Priced {
   goods: Goods
   sku: Sku
-  num: number
-  /** What one piece costs this shopper. */
-  price: number
   cart?: CartRow
 }
 
@@ -46,20 +44,19 @@ export interface OwnCoupon extends Coupon {
   off: number
 }
 
+/** What one shop sells of a payment. */
 export interface ShopBill {
   shop_id: number
   lines: Line[]
-  /** Goods at what they cost everybody, and at what this shopper pays. */
-  full: number
-  goods: number
   freight: number
   /** The shop does not deliver these goods to the address. */
   undelivered: boolean
-  /** The person's coupons that count here, the chosen one, and what it takes off the goods. */
+  /** The person's coupons of this shop that count here, and the chosen one. */
   usable: OwnCoupon[]
   coupon?: OwnCoupon
-  off: number
-  subtotal: number
+  /** Its part of what is taken off the payment as a whole. */
+  off: Discounts
+  total: number
 }
 
 /** Reads a field that holds JSON text. */
@@ -100,75 +97,69 @@ export function linesOf(session: Session, { product, cart_id }: Sent<CheckoutCho
   return rows.map(row => ({ ...line(session, row.goods_id, row.sku_id, row.num), cart: row }))
 }
 
-/** A coupon for members is worth an amount, or else a discount; their gifts are orders of their own. */
-function reduction({ activity_type, money, discount }: Coupon, goods: number, freight: number) {
-  if (activity_type === COUPONS.freight) return freight
-  if (activity_type === COUPONS.money || activity_type === COUPONS.members && money) return Math.min(money, goods)
-  return Number(cutMoney(times(goods, sum([1, -discount]))))
-}
-
-/** `amountOf`: what the order holds of the goods that a coupon counts for. */
-function couponsOf({ world, person }: Session, shop_id: number, amountOf: (coupon: Coupon) => number, freight = 0): OwnCoupon[] {
+/** The person's coupons of a shop, or of the platform, that count for goods; `costOf` says at what price. */
+function couponsOf({ world, person }: Session, shop_id: number, lines: Line[], costOf: (lines: Line[]) => number, freight: number): OwnCoupon[] {
   return world.received
     .filter(({ user_id, used }) => user_id === person.id && !used)
     .flatMap(({ id, coupon_id }) => world.coupons
-      .filter(coupon => coupon.id === coupon_id && coupon.mch_id === shop_id && amountOf(coupon) > 0 && coupon.from <= amountOf(coupon) && coupon.activity_type !== COUPONS.gift && isBegun(coupon) && !isExpired(coupon))
-      .map(coupon => ({ ...coupon, received: id, off: reduction(coupon, amountOf(coupon), freight) })))
+      .filter(coupon => coupon.id === coupon_id && coupon.mch_id === shop_id && coupon.activity_type !== COUPONS.gift && isBegun(coupon) && !isExpired(coupon))
+      .map(coupon => ({ ...coupon, received: id, off: offOf(coupon, lines.filter(({ goods }) => covers(coupon, goods)), costOf, freight) })))
     // one that takes nothing off is kept for another order, such as free freight for what is collected
     .filter(({ off }) => off > 0)
 }
 
-/** What goods of a full-reduction activity take off: once for each activity that they come up to. */
-function reductionOf({ reductions }: World, lines: Line[]) {
-  const now = Date.now()
-  return sum(reductions.filter(({ begins, ends }) => begins.getTime() <= now && ends.getTime() > now).map(({ goods_ids, from, money }) => {
-    const goods = sum(lines.filter(({ goods }) => goods_ids.includes(goods.id)).map(({ price, num }) => times(price, num)))
-    return goods >= from ? money : 0
-  }))
+/** A coupon for members is worth an amount, or else a discount; their gifts are orders of their own. */
+function offOf({ activity_type, money, discount, from }: Coupon, covered: Line[], costOf: (lines: Line[]) => number, freight: number) {
+  const cost = costOf(covered)
+  if (!cost || cost < from) return 0
+  if (activity_type === COUPONS.freight) return freight
+  const off = activity_type === COUPONS.money || activity_type === COUPONS.members && money ? money : Number(cutMoney(times(cost, sum([1, -discount]))))
+  return Math.min(off, netOf(covered))
 }
 
-/** What an order costs, from the server's own records: the same for showing it and for placing it. */
+/** Full reductions come first: once for each activity that its goods come up to. A promotion has its own. */
+function reduce({ reductions }: World, lines: Line[], offer?: Offer) {
+  const now = Date.now()
+  const running = reductions.filter(({ begins, ends }) => begins.getTime() <= now && ends.getTime() > now)
+    .map(({ goods_ids, ...reduction }) => ({ ...reduction, of: lines.filter(({ goods }) => goods_ids.includes(goods.id)) }))
+  const own = offer?.reduction ? [{ ...offer.reduction, of: lines }] : []
+  for (const { from, money, of } of offer ? own : running) {
+    if (worthOf(of) >= from) takeOff(of, 'reduction', money)
+  }
+}
+
+const isFree = (coupon?: OwnCoupon) => coupon?.activity_type === COUPONS.freight
+
+/**
+ * What an order costs, from the server's own records: the same for showing it and for placing it.
+ * Each discount takes from what those before it have left: first the goods' own, then those of the payment as a whole.
+ */
 export function reckon(session: Session, choices: Sent<CheckoutChoices>, offer?: Offer) {
   const lines = linesOf(session, choices, offer)
   const pickup = num(choices.self_lifting) === 1
   const address = chosenAddress(session, choices.address_id)
   const picked = parsed<Record<string, unknown>>(choices.mch_coupons, {})
+  reduce(session.world, lines, offer)
 
-  const bills = [...new Set(lines.map(({ goods }) => goods.mch_id))].map((shop_id): ShopBill => {
+  const shops = [...new Set(lines.map(({ goods }) => goods.mch_id))].map((shop_id) => {
     const own = lines.filter(({ goods }) => goods.mch_id === shop_id)
-    const goods = sum(own.map(({ price, num }) => times(price, num)))
     const delivery = pickup || !address ? 0 : freightTo(session.world, own.map(line => line.goods), address.province)
-    const postage = delivery ?? 0
-    const usable = offer ? [] : couponsOf(session, shop_id, coupon => sum(own.filter(one => covers(coupon, one.goods)).map(({ price, num }) => times(price, num))), postage)
+    const freight = delivery ?? 0
+    const usable = offer ? [] : couponsOf(session, shop_id, own, worthOf, freight)
     const coupon = usable.find(({ received }) => received === num(picked[shop_id]))
-    const free = coupon?.activity_type === COUPONS.freight
-    const freight = free ? 0 : postage
-    const off = free ? 0 : coupon?.off ?? 0
-    return {
-      shop_id, lines: own, goods, freight, usable, coupon, off,
-      undelivered: delivery === undefined,
-      full: sum(own.map(({ sku, num }) => times(sku.price, num))),
-      subtotal: sum([goods, freight, -off]),
-    }
+    if (coupon && !isFree(coupon)) takeOff(own.filter(({ goods }) => covers(coupon, goods)), 'coupon', coupon.off)
+    return { shop_id, lines: own, usable, coupon, freight: isFree(coupon) ? 0 : freight, undelivered: delivery === undefined }
   })
 
-  const goods = sum(bills.flatMap(bill => [bill.goods, -bill.off]))
-  const usable = offer && !offer.coupons ? [] : couponsOf(session, 0, () => goods, sum(bills.map(({ freight }) => freight)))
+  const usable = offer && !offer.coupons ? [] : couponsOf(session, 0, lines, netOf, sum(shops.map(({ freight }) => freight)))
   const coupon = usable.find(({ received }) => received === num(choices.coupon_id))
-  const { from = 0, money: most = 0 } = offer?.reduction ?? {}
-  const reduce = offer ? goods >= from ? most : 0 : reductionOf(session.world, lines)
+  const parts = shares(isFree(coupon) ? 0 : coupon?.off ?? 0, shops.map(shop => netOf(shop.lines)))
   const rate = offer && !offer.fixed ? memberRate(session) : 1
-  const net = money(times(sum([goods, -(coupon?.off ?? 0), -reduce]), rate))
-  /** What is taken off the order as a whole. */
-  const off = sum([goods, -Number(net)])
-  return { bills, address, usable, coupon, reduce, rate, off, total: sum([...bills.map(({ subtotal }) => subtotal), -off]) }
-}
-
-/** Splits an amount in proportion to others, to the cent. */
-export function shares(amount: number, among: number[]) {
-  if (!among.length) return []
-  const whole = sum(among)
-  const parts = among.map(one => Number(cutMoney(whole ? decimal(amount).times(one).div(whole).toString() : 0)))
-  parts[parts.length - 1] = sum([amount, ...parts.slice(0, -1).map(part => -part)])
-  return parts
+  const bills = shops.map((shop, at): ShopBill => {
+    const freight = isFree(coupon) ? 0 : shop.freight
+    const goods = sum([netOf(shop.lines), -parts[at]])
+    const net = Number(money(times(goods, rate)))
+    return { ...shop, freight, off: { platform: parts[at], member: sum([goods, -net]) }, total: sum([net, freight]) }
+  })
+  return { bills, address, usable, coupon, rate, total: sum(bills.map(({ total }) => total)) }
 }

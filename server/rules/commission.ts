@@ -4,6 +4,7 @@ import type { World } from '../world'
 import { RECEIVED, type Order } from '../world/orders'
 import { paidBack, returnState } from './afterSales'
 import { bought } from './checkout'
+import { worthOf } from './discounts'
 
 export const LEVELS = [{ id: 1, levelname: '分销员' }, { id: 2, levelname: '金牌分销员' }, { id: 3, levelname: '钻石分销员' }]
 
@@ -52,10 +53,12 @@ export interface Commission { order: Order, money: number, ready: boolean }
 
 export function commissionsOf(world: World, person: number): Commission[] {
   return world.orders.filter(({ referrer, reward, user_id }) => referrer === person && reward && user_id !== person).map((order) => {
-    const kept = keptOf(world, order)
+    // it is promised for the whole price, and follows what was paid of that
+    const worth = worthOf(order.lines)
+    const kept = Math.min(worth, keptOf(world, order))
     return {
       order,
-      money: kept && Number(cutMoney(decimal(order.reward).times(kept).div(sum([order.z_price, -order.freight])).toString())),
+      money: kept && Number(cutMoney(decimal(order.reward).times(kept).div(worth).toString())),
       ready: RECEIVED.includes(order.status) && order.lines.every(line => returnState(world, line).r_status !== UNDER_WAY),
     }
   }).filter(({ money }) => money > 0).sort((one, other) => other.order.created.getTime() - one.order.created.getTime())

@@ -6,7 +6,7 @@ import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Card, Owner, Withdrawal } from '../world/funds'
 import { sendCode, useCode } from './codes'
-import { incomeOf, purseOf } from './purses'
+import { cashable, incomeOf, purseOf } from './purses'
 
 /** What part of a withdrawal it costs. */
 const CHARGE = 0.006
@@ -68,6 +68,8 @@ export function fundsOf(ownerOf: (session: Session) => Owner, { cardsFrom = owne
     return purseOf(owner).balance(session.world, owner)
   }
 
+  const cash = (session: Session) => cashable(session.world, ownerOf(session))
+
   function cardsOf(session: Session) {
     const owner = cardsFrom(session)
     return session.world.cards.filter(card => card.owner === owner).sort((one, other) => other.is_default - one.is_default)
@@ -96,10 +98,13 @@ export function fundsOf(ownerOf: (session: Session) => Owner, { cardsFrom = owne
       illustrate: ILLUSTRATE,
     }),
 
-    terms: ({ attempt }, session) => ({
-      money: money(balance(session)), min_amount: money(least), max_amount: most === undefined ? undefined : money(most), service_charge: `${times(CHARGE, 100)}%`, phone: session.person.mobile, cards: cardsOf(session).map(cardOf),
-      withdrawn: known(session, attempt),
-    }),
+    terms: ({ attempt }, session) => {
+      const { free, held } = cash(session)
+      return {
+        money: money(free), held: held ? money(held) : undefined, min_amount: money(least), max_amount: most === undefined ? undefined : money(most), service_charge: `${times(CHARGE, 100)}%`, phone: session.person.mobile, cards: cardsOf(session).map(cardOf),
+        withdrawn: known(session, attempt),
+      }
+    },
 
     code: (_, session) => {
       ownerOf(session)
@@ -116,7 +121,8 @@ export function fundsOf(ownerOf: (session: Session) => Owner, { cardsFrom = owne
       if (!attempt || amount < least) refuse(`最少提现${least}元`)
       if (most && amount > most) refuse(`一次最多提现${most}元`)
       if (oneByOne && withdrawalsOf(session).some(({ status }) => status === REVIEWED)) refuse('有一笔提现正在审核中')
-      if (amount > balance(session)) refuse('余额不足')
+      const { free, held } = cash(session)
+      if (amount > free) refuse(held ? `有售后申请还没有处理完，目前可提现${money(free)}元` : '余额不足')
       const { bank_name, bank_number, user_name } = cardsOf(session).find(({ id }) => id === num(bank_id)) ?? refuse('请选择银行卡')
       useCode(session, person.mobile, WITHDRAWAL, keyCode)
       const added = new Date()

@@ -7,11 +7,11 @@ import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { Address, Order } from '../world/orders'
 import { shippingAddress } from './addresses'
-import { parsed, reckon, shares, type Offer, type OwnCoupon, type ShopBill } from './checkout'
+import { parsed, reckon, type Offer, type OwnCoupon, type ShopBill } from './checkout'
 import { credit } from './commission'
-import { covers } from './coupons'
+import { netOf } from './discounts'
 import { isMember } from './membership'
-import { ordersOf } from './orders'
+import { markPaid, ordersOf } from './orders'
 import { balanceOf, walletOf } from './wallet'
 
 const WAYS: PaymentWays = { wallet_pay: 1, app_wechat: 1, aliPay: 1, baidu_pay: 0 }
@@ -42,12 +42,7 @@ function takeStock({ lines }: ShopBill, world: World) {
   }
 }
 
-/** A shop's coupon takes its amount off the goods that it counts for, and off no others. */
-function offOf({ coupon, off, lines }: ShopBill) {
-  const covered = coupon && off ? lines.filter(({ goods }) => covers(coupon, goods)) : []
-  const parts = shares(off, covered.map(({ price, num }) => times(price, num)))
-  return lines.map(line => parts[covered.indexOf(line)] ?? 0)
-}
+const reducedBy = ({ lines }: ShopBill) => sum(lines.map(({ off }) => off?.reduction))
 
 function toPay(orders: Order[]): OrderToPay {
   const [first] = orders
@@ -64,7 +59,8 @@ const wholePrice = (goods: number, rate: number) => ({ price: money(goods), memb
 
 /** An order before it is placed: what the choices make of it. */
 export function settlement(session: Session, choices: Sent<CheckoutChoices>, offer?: Offer): CheckoutAnswer {
-  const { bills, address, usable, coupon, reduce, rate, off, total } = reckon(session, choices, offer)
+  const { bills, address, usable, rate, total } = reckon(session, choices, offer)
+  const reduce = sum(bills.map(reducedBy))
   const pickup = num(choices.self_lifting) === 1
   const stores = storesOf(session, bills)
   const store = stores.find(({ id }) => id === num(choices.shop_address_id))
@@ -82,8 +78,9 @@ export function settlement(session: Session, choices: Sent<CheckoutChoices>, off
       freight_price: money(bill.freight),
       delivery: bill.undelivered ? NOT_DELIVERED : pickup || address ? DELIVERED : NO_ADDRESS,
       coupon_list: bill.usable.map(couponRow),
-      shop_subtotal: money(bill.subtotal),
-      grade_rate_amount: money(offer ? 0 : sum([bill.full, -bill.goods])),
+      reduce_money: money(reducedBy(bill)),
+      shop_subtotal: money(sum([netOf(bill.lines), bill.freight])),
+      grade_rate_amount: money(offer ? 0 : sum(bill.lines.map(({ sku, price, num }) => times(sum([sku.price, -price]), num)))),
     })),
     address: address && shippingAddress(address),
     shop_id: bills[0].shop_id,
@@ -98,7 +95,7 @@ export function settlement(session: Session, choices: Sent<CheckoutChoices>, off
     grade_rate: rate,
     is_subtraction: reduce ? 1 : 0,
     reduce_money: reduce,
-    total_discount: money(offer ? sum([off, -reduce, -(coupon?.off ?? 0)]) : 0),
+    total_discount: money(sum(bills.map(({ off }) => off.member))),
     ...payState(session),
   }
 }
@@ -112,7 +109,7 @@ export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () 
 
   // who sends it again has what it offers already
   const offer = offerOf?.()
-  const { bills, address, coupon, off, total } = reckon(session, fields, offer)
+  const { bills, address, coupon, rate, total } = reckon(session, fields, offer)
   if (bills.some(({ undelivered }) => undelivered)) refuse('店铺不配送到该地区，请更换收货地址')
   if (money(fields.total) !== money(total)) refuse('价格有变动，请确认后重新提交')
   const pickup = num(fields.self_lifting) === 1
@@ -127,7 +124,6 @@ export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () 
   const remarks = parsed<unknown[]>(fields.remarks, [])
   const created = new Date()
   const payment = `P${created.getTime()}${randomInt(100, 1000)}`
-  const parts = shares(off, bills.map(({ goods }) => goods))
   let lineId = Math.max(0, ...world.orders.flatMap(({ lines }) => lines.map(({ id }) => id)))
 
   const orders = bills.map((bill, at): Order => ({
@@ -137,14 +133,15 @@ export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () 
     shop_id: bill.shop_id,
     status: 0,
     otype: offer?.otype ?? 'GM',
-    lines: bill.lines.map(({ goods, sku, num, price }, row) => ({
+    lines: bill.lines.map(({ goods, sku, num, price, off }) => ({
       id: ++lineId, goods_id: goods.id, sku_id: sku.id, name: goods.name, size: sku.path.join(' '), img: goods.cover,
-      price, num, off: offOf(bill)[row], comments_type: 0,
+      price, num, off, comments_type: 0,
     })),
     freight: bill.freight,
-    coupon_money: sum([bill.off, parts[at]]),
-    coupon_name: [bill.coupon?.name, coupon?.name].filter(Boolean).join(' '),
-    z_price: sum([bill.subtotal, -parts[at]]),
+    off: bill.off,
+    rate,
+    coupons: { coupon: bill.coupon?.name, platform: coupon?.name },
+    z_price: bill.total,
     remark: String(remarks[at] ?? '').slice(0, 200),
     self_lifting: pickup ? 1 : 0,
     branch_id: pickup && store ? store.id : 0,
@@ -160,9 +157,12 @@ export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () 
   for (const bill of bills) takeStock(bill, world)
   orders.forEach(order => credit(world, order, fields.product))
   orders.forEach(order => offer?.taken?.(order))
-  const used = [coupon, ...bills.map(bill => bill.coupon)].map(one => one?.received)
   for (const row of world.received) {
-    if (used.includes(row.id)) row.used = payment
+    const at = bills.findIndex(bill => bill.coupon?.received === row.id)
+    if (at >= 0) row.used = orders[at].sNo
+    else if (coupon?.received === row.id) row.used = payment
   }
+  // what costs nothing waits for no payment
+  for (const order of orders) if (!order.z_price) markPaid(world, order, 'wallet')
   return toPay(orders)
 }

@@ -1,7 +1,7 @@
 import { sum } from '../../src/rules/money'
 import type { Session } from '../session'
 import type { World } from '../world'
-import { PAY_WITHIN, type Order, type PaidBy } from '../world/orders'
+import { CLOSED, PAY_WITHIN, type Order, type PaidBy } from '../world/orders'
 import { isHere, keptOf, leftOf, toCollect } from './afterSales'
 import { kindOf } from './orderKinds'
 import { payBack, putBackLine, release } from './orderSteps'
@@ -10,7 +10,7 @@ import { ENTRY, type Payable } from './wallet'
 
 export const whereTo = ({ consignee: { place, address } }: Order) => place.replaceAll('-', '') + address
 
-function markPaid(world: World, order: Order, by: PaidBy, from_wallet?: number) {
+export function markPaid(world: World, order: Order, by: PaidBy, from_wallet?: number) {
   Object.assign(order, { paid: new Date(), paid_by: by, from_wallet })
   const { paid = release } = kindOf(order.otype)
   paid(order, world)
@@ -20,6 +20,14 @@ function markPaid(world: World, order: Order, by: PaidBy, from_wallet?: number) 
 function putBack(world: World, order: Order) {
   for (const line of order.lines) putBackLine(world, line)
   kindOf(order.otype).freed?.(order, world)
+}
+
+/** Coupons of an order that came to nothing: a shop's come back with it, the platform's with the last order of the payment. */
+function giveCouponsBack(world: World, { sNo, payment }: Order) {
+  const over = world.orders.every(order => order.payment !== payment || order.status === CLOSED)
+  for (const coupon of world.received) {
+    if (coupon.used === sNo || over && coupon.used === payment) coupon.used = ''
+  }
 }
 
 export function earn(world: World, { shop_id, sNo }: Order, money: number) {
@@ -38,8 +46,9 @@ export function goOn(world: World, order: Order) {
   if (![1, 2].includes(order.status)) return
   const kept = keptOf(world, order)
   if (!kept.length && order.lines.every(line => isHere(order, line))) {
-    order.status = 6
+    order.status = CLOSED
     kindOf(order.otype).freed?.(order, world)
+    giveCouponsBack(world, order)
     // what is left is the freight of something that never left
     payBack(world, order, leftOf(world, order))
   }
@@ -47,14 +56,11 @@ export function goOn(world: World, order: Order) {
   else if (order.status === 1 && kept.every(line => !isHere(order, line))) order.status = 2
 }
 
-/** Ends an order nobody will pay: its goods can be sold again, and the coupons of the payment come back with its last order. */
+/** Ends an order nobody will pay: its goods can be sold again. */
 export function close(world: World, order: Order) {
-  order.status = 6
+  order.status = CLOSED
   putBack(world, order)
-  if (world.orders.some(({ payment, status }) => payment === order.payment && status !== 6)) return
-  for (const coupon of world.received) {
-    if (coupon.used === order.payment) coupon.used = ''
-  }
+  giveCouponsBack(world, order)
 }
 
 /** Closes the orders whose time to pay is over. */

@@ -2,12 +2,15 @@ import { dayText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import { nextId, type World } from '../world'
 import type { Owner } from '../world/funds'
+import { askedBack } from './afterSales'
 import { totalsOf } from './commission'
 import { balanceOf, ENTRY, move, walletFor } from './wallet'
 
 /** Where an owner's money lies. */
 export interface Purse {
   balance: (world: World, owner: Owner) => number
+  /** What of it stays until others have decided. */
+  held?: (world: World, owner: Owner) => number
   /** Money leaves for a bank card, or comes back because that was refused. */
   pay: (world: World, owner: Owner, money: number, bank: string) => void
   back: (world: World, owner: Owner, money: number) => void
@@ -28,6 +31,7 @@ export const incomeOf = ({ fundsEntries }: World, owner: Owner, day?: string) =>
 
 const merchant: Purse = {
   balance: (world, owner) => sum(world.fundsEntries.filter(entry => entry.owner === owner).map(({ price }) => price)),
+  held: (world, owner) => askedBack(world, idOf(owner)),
   pay: (world, owner, money, bank) => enter(world, owner, -money, '提现', `提现到${bank}`),
   back: (world, owner, money) => enter(world, owner, money, RETURNED, '提现审核未通过，金额已退回'),
 }
@@ -48,6 +52,14 @@ const commission: Purse = {
 const purses: Record<string, Purse> = { merchant, shopper, commission }
 
 export const purseOf = (owner: Owner) => purses[owner.split(' ')[0]]
+
+/** What can be withdrawn, and what is held back from that. */
+export function cashable(world: World, owner: Owner) {
+  const { balance, held: heldOf } = purseOf(owner)
+  const all = Math.max(0, balance(world, owner))
+  const held = Math.min(all, heldOf?.(world, owner) ?? 0)
+  return { free: sum([all, -held]), held }
+}
 
 /** So long a withdrawal is looked at. */
 const REVIEW = 60_000

@@ -2,9 +2,10 @@ import type { AfterSaleActions } from '../../contract/afterSale'
 import { isPhone } from '../../src/rules/addresses'
 import { timeText } from '../../src/rules/dates'
 import { money, sum } from '../../src/rules/money'
+import { EXCHANGE, requestKinds } from '../../src/rules/afterSale'
 import { num, pageOf, refuse, type Answers } from '../answers'
-import { AGREED, ASKED, COURIERS, EXCHANGE, EXCHANGED, GIVEN_BACK, hasPoints, mostOf, PROMPTS, REFUND, REPLACED, RETURN, returnState, SENT_BACK, type Place } from '../rules/afterSales'
-import { shares } from '../rules/checkout'
+import { AGREED, ASKED, COURIERS, EXCHANGED, GIVEN_BACK, kindsOf, mostOf, PROMPTS, REPLACED, returnState, SENT_BACK, type Place } from '../rules/afterSales'
+import { shares } from '../rules/discounts'
 import { ordersOf } from '../rules/orders'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -21,15 +22,6 @@ function placeOf(session: Session, line_ids: unknown): Place {
   return { order, lines }
 }
 
-/** What can still be asked for: nothing while a request is under way, or once it was met. */
-function kindsOf(session: Session, place: Place) {
-  const { status } = place.order
-  const open = [1, 2, 3, 5, 8].includes(status) && place.lines.every(line => returnState(session.world, line).r_status === 1)
-  const sent = open && status !== 1
-  const paid = sum(mostOf(session.world, place)) > 0 || hasPoints(place.order)
-  return { [REFUND]: open && paid, [RETURN]: sent && paid, [EXCHANGE]: sent }
-}
-
 const goodsOf = (session: Session, { order, lines }: Place) => lines.map(line => ({
   image: session.picture(line.img), p_name: line.name, size: line.size, p_price: money(line.price), integral: order.exchange?.points, num: line.num,
 }))
@@ -40,9 +32,13 @@ function own(session: Session, id: unknown) {
   return { request, order, line }
 }
 
-function returnAddress({ world }: Session, order: Order) {
-  const branch = world.branches.find(({ mch_id }) => mch_id === order.shop_id)
-  return { address: branch ? branch.sheng + branch.shi + branch.xian + branch.address : '', name: branch?.manager ?? '', phone: branch?.mobile ?? '' }
+/** Goods go back to a store of the shop, or where it has none to the address of its own settings. */
+function returnAddress({ world }: Session, { shop_id }: Order) {
+  const branch = world.branches.find(({ mch_id }) => mch_id === shop_id)
+  if (branch) return { address: branch.sheng + branch.shi + branch.xian + branch.address, name: branch.manager, phone: branch.mobile }
+  const shop = world.merchants.find(({ id }) => id === shop_id)
+  const [place = '', ...street] = shop?.address.split(' ') ?? []
+  return { address: place.replaceAll('-', '') + street.join(' '), name: shop?.realname ?? '', phone: shop?.tel ?? '' }
 }
 
 function photosOf(session: Session, text: unknown): string[] {
@@ -65,16 +61,8 @@ function recordOf({ r_type, created, audited, replacement }: AfterSale) {
 export const afterSale: Answers<AfterSaleActions> = {
   'order/return_method': ({ order_details_id }, session) => {
     const place = placeOf(session, order_details_id)
-    const kinds = kindsOf(session, place)
-    return {
-      list: goodsOf(session, place),
-      self_lifting: String(place.order.self_lifting),
-      status: place.order.status,
-      refund_only_status: kinds[REFUND],
-      return_refund_status: kinds[RETURN],
-      exchange_goods_status: kinds[EXCHANGE],
-      orderType: place.order.otype,
-    }
+    const { self_lifting, status } = place.order
+    return { list: goodsOf(session, place), self_lifting: String(self_lifting), status, ...kindsOf(session.world, place) }
   },
 
   'order/return_goods': ({ order_details_id }, session) => {
@@ -86,7 +74,7 @@ export const afterSale: Answers<AfterSaleActions> = {
     const place = placeOf(session, order_details_id)
     const { order, lines } = place
     const kind = num(refund_type)
-    if (!(kindsOf(session, place) as Record<number, boolean>)[kind]) refuse('这件商品现在不能申请售后')
+    if (!requestKinds(kindsOf(session.world, place)).includes(kind)) refuse('这件商品现在不能申请售后')
     const reason = String(content ?? '').trim().slice(0, 200) || refuse('请填写原因')
     const parts = mostOf(session.world, place)
     const most = sum(parts)

@@ -18,7 +18,10 @@ export const checkout: Answers<CheckoutActions> = {
   'order/settlement': (choices, session) => settlement(session, choices, flashOffer(session, choices.product)),
   'order/place': (fields, session) => place(session, fields, () => flashOffer(session, fields.product)),
 
-  'order/check_status': ({ sNo }, { world, person }) => ({ paid: payable(world, person.id, sNo).state === 'paid' }),
+  'order/check_status': ({ sNo }, { world, person }) => {
+    const { state, total } = payable(world, person.id, sNo)
+    return { paid: state === 'paid', total: money(total) }
+  },
 
   'order/order_details': orderDetails,
   'groupbuy/order_details': orderDetails,

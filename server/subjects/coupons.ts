@@ -5,7 +5,6 @@ import { num, open, pageOf, type Answers } from '../answers'
 import { isBegun, isExpired, isOffered, limitOf, mayReceive, rangeOf, receiptsOf } from '../rules/coupons'
 import { giftCoupons, giftOf } from '../rules/gifts'
 import { place, settlement } from '../rules/ordering'
-import { findPayable } from '../rules/payables'
 import type { Session } from '../session'
 
 const PLATFORM = 1
@@ -33,9 +32,7 @@ export const coupons: Answers<CouponsActions> = {
   },
 
   'coupon/gift_order': (fields, session) => {
-    const order = place(session, { ...fields, product: giftOf(session, fields.order_list).product }, () => giftOf(session, fields.order_list).offer)
-    if (!Number(order.total)) findPayable(session.world, session.person.id, order.sNo).pay('wallet')
-    return order
+    return place(session, { ...fields, product: giftOf(session, fields.order_list).product }, () => giftOf(session, fields.order_list).offer)
   },
 
   'coupon/mycoupon': ({ type }, session) => ({ list: ownCoupons(session, num(type)) }),

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { PlacedOrder } from '../../contract/checkout'
+import { REFUND } from '../../src/rules/afterSale'
 import { catchUp } from '../catchUp'
-import { REFUND } from '../rules/afterSales'
 import { logIn } from '../rules/logins'
 import { pointsOf } from '../rules/points'
 import { refund } from '../rules/refunds'

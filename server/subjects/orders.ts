@@ -1,8 +1,9 @@
-import type { MallOrder, OrdersActions } from '../../contract/orders'
+import type { MallOrder, OrderDiscount, OrdersActions } from '../../contract/orders'
 import { timeText } from '../../src/rules/dates'
 import { money, sum } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
-import { returnState } from '../rules/afterSales'
+import { returnable, returnState } from '../rules/afterSales'
+import { discountsOf } from '../rules/discounts'
 import { close, ordersOf, receive, whereTo } from '../rules/orders'
 import { parcelsOf, returnedOf, soldOrder } from '../rules/soldOrders'
 import type { Session } from '../session'
@@ -19,14 +20,18 @@ const FILTERS: Record<string, (order: Order) => boolean> = {
   evaluete: ({ status, lines }) => [3, 5, 8].includes(status) && lines.some(({ comments_type }) => comments_type === 1),
 }
 
+/** In the order in which they were taken off. */
+const KINDS: OrderDiscount['kind'][] = ['reduction', 'coupon', 'platform', 'member', 'lowered']
+
 function own(session: Session, order_id: unknown) {
   return ordersOf(session).find(({ id }) => id === num(order_id)) ?? refuse('订单不存在')
 }
 
 export function mallOrder(session: Session, order: Order): MallOrder {
-  const { id, sNo, status, otype, shop_id, self_lifting, delivery_status, coupon_name, gift } = order
+  const { id, sNo, status, otype, shop_id, self_lifting, delivery_status, coupons = {}, gift } = order
   return {
-    id, sNo, status, otype, shop_id, delivery_status, coupon_name,
+    id, sNo, status, otype, shop_id, delivery_status,
+    coupon_name: Object.values(coupons).filter(Boolean).join(' '),
     shop_name: session.world.merchants.find(merchant => merchant.id === shop_id)?.name ?? '',
     self_lifting: String(self_lifting),
     ...status === 1 && order.parcels.length && { partly_sent: true },
@@ -67,12 +72,14 @@ export const orders: Answers<OrdersActions> = {
   'order/order_info': ({ order_id }, session) => {
     const order = own(session, order_id)
     const branch = session.world.branches.find(({ id }) => id === order.branch_id)
+    const given = discountsOf(order)
     return {
       ...mallOrder(session, order),
       consignee: { name: order.consignee.name, tel: order.consignee.tel, address: whereTo(order) },
       branch: branch && { name: branch.name, address: branch.sheng + branch.shi + branch.xian + branch.address, mobile: branch.mobile },
       freight: money(order.freight),
-      coupon_money: money(order.coupon_money),
+      discounts: KINDS.flatMap(kind => given[kind] ? [{ kind, name: order.coupons?.[kind as 'coupon'], money: money(given[kind]) }] : []),
+      returnable: returnable(session.world, order).map(({ id }) => id),
       remark: order.remark,
       created: timeText(order.created),
       paid: order.paid ? timeText(order.paid) : '',

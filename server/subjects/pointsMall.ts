@@ -7,7 +7,6 @@ import { exchangeOf, goodsForPoints, offeredForPoints } from '../rules/exchanges
 import { commentsOf } from '../rules/goodsComments'
 import { payState, place, settlement } from '../rules/ordering'
 import { ordersOf } from '../rules/orders'
-import { findPayable } from '../rules/payables'
 import { pointsOf } from '../rules/points'
 import { CLOSED } from '../world/orders'
 
@@ -45,9 +44,7 @@ export const pointsMall: Answers<PointsMallActions> = {
 
   'integral/place': (fields, session) => {
     const { product } = exchangeOf(session, fields.id)
-    const order = place(session, { ...fields, product }, () => exchangeOf(session, fields.id, true).offer)
-    if (!Number(order.total)) findPayable(session.world, session.person.id, order.sNo).pay('wallet')
-    return order
+    return place(session, { ...fields, product }, () => exchangeOf(session, fields.id, true).offer)
   },
 
   'integral/my_exchange': ({ page }, session) => ({

@@ -1,15 +1,10 @@
 import { beforeEach, expect, it } from 'vitest'
-import type { Answerer } from '../answers'
-import { catchUp } from '../catchUp'
-import { logIn } from '../rules/logins'
+import { callAs } from '../callAs'
 import { pointsOf } from '../rules/points'
 import { purseOf } from '../rules/purses'
 import { balanceOf, walletFor } from '../rules/wallet'
-import { Session } from '../session'
-import { readSettings } from '../settings'
 import { createWorld, type World } from '../world'
 import type { Order } from '../world/orders'
-import { actions } from '.'
 
 let world: World
 /** Three goods, ordered and not yet paid; the shop keeps its books from here. */
@@ -20,16 +15,7 @@ beforeEach(() => {
   Object.assign(order, { status: 0, paid: undefined, created: new Date() })
 })
 
-function as(mobile: string) {
-  const person = world.people.find(one => one.mobile === mobile)!
-  const { access_id } = logIn(new Session(world, readSettings(), '', ''), person)
-  const session = new Session(world, readSettings(), 'http://shop.test', access_id)
-  return (name: string, fields: object) => {
-    catchUp(world)
-    return (actions[name as keyof typeof actions] as Answerer)(fields, session) as Record<string, never>
-  }
-}
-
+const as = (mobile: string) => callAs(world, mobile)
 const buyerOf = () => world.people.find(({ id }) => id === order.user_id)!
 const earned = () => purseOf('merchant 1').balance(world, 'merchant 1')
 const kept = () => balanceOf(walletFor(world, order.user_id))

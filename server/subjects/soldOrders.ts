@@ -1,10 +1,12 @@
 import type { SoldOrders, SoldOrdersActions, SoldOrdersApi } from '../../contract/soldOrders'
 import { dayText, timeText } from '../../src/rules/dates'
-import { money, sum, times } from '../../src/rules/money'
+import { money } from '../../src/rules/money'
+import { EXCHANGE, REFUND } from '../../src/rules/afterSale'
 
 import {
-  AGREED, ASKED, COURIERS, EXCHANGE, GIVEN_BACK, hasPoints, isHere, isRefunded, REFUND, REFUND_REFUSED, REJECTED, REPLACED, requestFor, RETURN_REFUSED, SENT_BACK,
+  AGREED, ASKED, COURIERS, GIVEN_BACK, hasPoints, isHere, isRefunded, REFUND_REFUSED, REJECTED, REPLACED, requestFor, RETURN_REFUSED, SENT_BACK,
 } from '../rules/afterSales'
+import { discountsOf, worthOf } from '../rules/discounts'
 import { refund } from '../rules/refunds'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
 import { once } from '../once'
@@ -125,11 +127,9 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
   'mch/order_info': ({ sNo }, session) => {
     const order = soldOrder(session, sNo)
     const { list: rows, order_status } = soldRow(session, order, false)
-    const { consignee: { name, tel, place, address }, lines, freight, coupon_money, coupon_name, z_price, otype } = order
+    const { consignee: { name, tel, place, address }, lines, freight, coupons = {}, rate, z_price, otype } = order
     const [sheng = '', shi = '', xian = ''] = place.split('-')
-    const goods = sum(lines.map(({ price, num: pieces }) => times(price, pieces)))
-    const lowered = sum([goods, freight, -coupon_money, -z_price])
-    const plain = ['', 'GM'].includes(otype)
+    const { reduction, coupon, platform, member, lowered } = discountsOf(order)
     return {
       manages: !!session.person.is_boss, sNo: order.sNo, add_time: timeText(order.created), status: stateOf(order), self_lifting: String(order.self_lifting), otype, order_status,
       user_name: nameOf(session.world, order.user_id), name, mobile: tel, sheng, shi, xian, address, remarks: order.remark,
@@ -137,9 +137,11 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
         const { r_status, refundNum } = rows.find(({ id }) => id === line.id)!
         return { id: line.id, pic: session.picture(line.img), p_name: line.name, size: line.size, p_price: money(line.price), num: line.num, r_status, refundNum }
       }),
-      spz_price: money(goods), z_freight: money(freight), z_price: money(z_price), ...paidPoints(order),
-      ...plain ? { coupon_price: money(coupon_money) } : { coupon_money: money(coupon_money), coupon_name },
-      ...plain && lowered > 0 && { discount_type: '商家改价', preferential_amount: money(lowered) },
+      spz_price: money(worthOf(lines)), z_freight: money(freight), z_price: money(z_price), ...paidPoints(order),
+      ...['', 'GM'].includes(otype)
+        ? { coupon_price: money(coupon), ...reduction && { discount_type: '满减', preferential_amount: money(reduction) } }
+        : { coupon_money: money(coupon), coupon_name: coupons.coupon, reduce_money: money(reduction), grade_rate: rate, grade_rate_amount: money(member) },
+      platform_money: money(platform), platform_name: coupons.platform, lowered: money(lowered),
     }
   },
 

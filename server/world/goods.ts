@@ -105,7 +105,7 @@ export interface ReceivedCoupon {
   id: number
   coupon_id: number
   user_id: number
-  /** Number of the payment that it went into; empty until then. */
+  /** Number of the order that it went into, or for the platform's of the payment; empty until then. */
   used: string
   at?: Date
 }

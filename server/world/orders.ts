@@ -34,6 +34,10 @@ export interface Wallet {
   pay_password: string
 }
 
+/** What takes money off: a full reduction, a shop's coupon, the platform's, or a promotion's price for members. */
+export type Discount = 'reduction' | 'coupon' | 'platform' | 'member'
+export type Discounts = Partial<Record<Discount, number>>
+
 export interface OrderLine {
   id: number
   goods_id: number
@@ -44,8 +48,8 @@ export interface OrderLine {
   img: string
   price: number
   num: number
-  /** What a coupon of the shop took off these goods. */
-  off?: number
+  /** What was taken off these goods. */
+  off?: Discounts
   comments_type: number
 }
 
@@ -73,9 +77,11 @@ export interface Order {
   sec_id?: number
   lines: OrderLine[]
   freight: number
-  /** What coupons took off. */
-  coupon_money: number
-  coupon_name: string
+  /** What was taken off the order as a whole; the price for members is this part of the other one. */
+  off?: Discounts
+  rate?: number
+  /** Names of the coupons that were used. */
+  coupons?: Partial<Record<Discount, string>>
   z_price: number
   remark: string
   /** What the shop added for nothing. */
@@ -240,7 +246,7 @@ export function pastOrder(id: number, person: Person, goods: Goods, created: Dat
   const [sku] = goods.skus
   const line: OrderLine = { id, goods_id: goods.id, sku_id: sku.id, name: goods.name, size: sku.path.join(' '), img: goods.cover, price, num: 1, comments_type: 0 }
   return {
-    id, sNo: `GM${id}`, user_id: person.id, shop_id: goods.mch_id, status: 5, otype: 'GM', lines: [line], freight: 0, coupon_money: 0, coupon_name: '',
+    id, sNo: `GM${id}`, user_id: person.id, shop_id: goods.mch_id, status: 5, otype: 'GM', lines: [line], freight: 0,
     z_price: price, remark: '', self_lifting: 0, branch_id: 0, extraction_code: '', consignee: { name: person.nickname, tel: person.mobile, place: '浙江省-杭州市-西湖区', address: '文三路 268 号' },
     parcels: [], delivery_status: 0, created, paid: created, paid_by: 'wallet', payment: `P${id}`,
   }
@@ -268,8 +274,6 @@ function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {
       sNo: `GM${created.getFullYear()}${String(100000 + id * 7)}`,
       user_id: shopper.id,
       freight: pickup ? 0 : 8,
-      coupon_money: 0,
-      coupon_name: '',
       z_price: sum(lines.map(({ price, num }) => price * num)) + (pickup ? 0 : 8),
       gift: at === 1 ? { name: '旅行装小样', img: 'images/goods/5.svg', num: 1 } : undefined,
       remark: at === 1 ? '请用礼盒包装' : '',

@@ -44,7 +44,7 @@ export function seedSales(people: Person[], goods: Goods[], before: number, now:
     }))
     const paid = status ? created : undefined
     return {
-      id, status, lines, created, paid, sNo: `GM${created.getFullYear()}${100000 + id * 7}`, user_id: buyer.id, shop_id: SHOP, otype: 'GM', freight: 8, coupon_money: 0, coupon_name: '',
+      id, status, lines, created, paid, sNo: `GM${created.getFullYear()}${100000 + id * 7}`, user_id: buyer.id, shop_id: SHOP, otype: 'GM', freight: 8,
       z_price: sum([...lines.map(({ price, num }) => price * num), 8]), remark: at === 1 ? '工作日送货' : '', self_lifting: 0, branch_id: 0, extraction_code: '',
       consignee: { name: buyer.nickname, tel: buyer.mobile, place: '浙江省-杭州市-滨江区', address: `江南大道 ${500 + at} 号` },
       parcels: status > 1 ? seedParcels(id, created, lines, now) : [], delivery_status: at === 2 ? 1 : 0, paid_by: paid && 'wallet', payment: `P${id}`,

@@ -78,6 +78,7 @@ export const order_pay = pack({
   baiduPay: t('百度支付', 'Baidu Pay'),
   noWay: t('请选择支付方式', 'Choose how to pay'),
   poor: t('余额不足，请选择其他支付方式', 'Not enough in your wallet, choose another way'),
+  newPrice: t('订单金额有变动，请确认后付款', 'The shop has changed the price. Please look before you pay.'),
   checking: t('查询中...', 'One moment...'),
   cancelled: t('付款已取消，可以选择其他支付方式', 'Not paid. You can choose another way.'),
   password: t('请输入支付密码', 'Your payment password'),

@@ -15,6 +15,7 @@ export const putForward = pack({
   allBtn: t('全部提现', 'All of it'),
   minWithdrawal: t('最低提现', 'At least '),
   poundage: t('手续费', 'fee '),
+  held: t('售后处理中，暂不能提现 ¥', 'Kept until returns are settled: ¥'),
   verification: t('验证码', 'Code'),
   verification_placeholder: t('请输入短信验证码', 'Code from the message'),
   getCode: t('获取验证码', 'Send a code'),

@@ -1,4 +1,4 @@
-import type { AfterSaleDetail, AfterSaleRecord } from '@contract/afterSale'
+import type { AfterSaleDetail, AfterSaleRecord, AllowedRequests } from '@contract/afterSale'
 
 export type RequestControl = 'details' | 'cancelAudit' | 'service' | 'receipt' | 'send' | 'couriers'
 
@@ -19,6 +19,14 @@ export const RETURNED_REFUNDED = 9
 export const GIVEN_BACK = 10
 export const REPLACED = 11
 export const EXCHANGED = 12
+
+const NEVER: Record<string, number[]> = { MS: [REFUND, RETURN], FX: [REFUND, RETURN], PM: [RETURN] }
+
+/** What a shopper can ask for: what the server allows, as far as there is such a thing for this kind of order. */
+export function requestKinds({ refund_only_status, return_refund_status, exchange_goods_status, orderType }: AllowedRequests) {
+  const allowed: [kind: number, on: boolean][] = [[REFUND, refund_only_status], [RETURN, return_refund_status], [EXCHANGE, exchange_goods_status]]
+  return allowed.filter(([kind, on]) => on && !NEVER[orderType]?.includes(kind)).map(([kind]) => kind)
+}
 
 type State = Pick<AfterSaleRecord, 're_type' | 'r_type'>
 

@@ -1,6 +1,6 @@
 import type { Code, Gift, MallOrder, MallOrderItem, OrderStates, OrderStatus } from '@contract/orders'
 import { EXCHANGE } from './afterSale'
-import { decimal, type Amount } from './money'
+import { decimal, money, type Amount } from './money'
 
 export const ORDERS: OrderStates = {
   unpaid: 0, unshipped: 1, shipped: 2, received: 3, cancelled: 4, reviewed: 5, closed: 6, lapsed: 7, done: 8,
@@ -57,15 +57,6 @@ export function reviewOf({ otype }: MallOrder, { comments_type }: MallOrderItem)
   return ({ 1: 'first', 2: 'further' } as const)[Number(comments_type) as 1 | 2]
 }
 
-const RETURNABLE: OrderStatus[] = [ORDERS.unshipped, ORDERS.shipped, ORDERS.received, ORDERS.reviewed, ORDERS.done]
-
-/** Whether an after-sale request can be made for paid goods: not while one is under way, and not once one was met. */
-export function canReturn({ status, z_price, allow }: Pick<MallOrder, 'status' | 'z_price' | 'allow'>, { r_status }: Pick<MallOrderItem, 'r_status'>) {
-  // before it is sent there is only to ask for what was paid
-  if (status === ORDERS.unshipped && !has(z_price) && !has(allow)) return false
-  return RETURNABLE.includes(status) && ![4, 6].includes(Number(r_status))
-}
-
 const has = (amount: Amount) => decimal(amount).gt(0)
 
 /** Money, points, or both joined by a plus. */
@@ -87,6 +78,12 @@ export function itemPrices(order: MallOrder, item: MallOrderItem): Price[] {
   if (!has(p_price) || order.otype === 'integral' && has(integral)) return withPoints
   const own = { KJ: order.spz_price, JP: order.jp?.jp_price }[order.otype]
   return [{ money: own || p_price }, ...withPoints]
+}
+
+/** What an order costs less, or more where it is below 0. */
+export function takenOff(amount: Amount) {
+  const off = decimal(amount)
+  return `${off.lt(0) ? '+' : '-'}￥${money(off.abs().toString())}`
 }
 
 export function orderTotal({ otype, status, z_price, pt_price, allow }: MallOrder): Price {

@@ -3,7 +3,7 @@ import type { SoldDetail, SoldItem, SoldOrder } from '@contract/soldOrders'
 import {
   AGREED, ASKED, EXCHANGE, EXCHANGED, REFUND_REFUSED, REFUNDED, REJECTED, REPLACED, RETURN_REFUSED, RETURNED_REFUNDED, SENT_BACK,
 } from './afterSale'
-import { decimal, times } from './money'
+import { decimal, money, sum, times } from './money'
 
 /** Lists of a shop number the states of an order in two ways; for promotions an open request is a state, 4. */
 export type SoldList = 'shop' | 'promotion'
@@ -113,23 +113,31 @@ export function detailButtons({ manages, status: state, self_lifting, order_stat
   return buttons.filter(([, on]) => on).map(([name]) => name)
 }
 
+/** An order as it stands with another price: the difference is the shop's. */
+export function repriced(order: SoldDetail, z_price: string): SoldDetail {
+  return { ...order, z_price: z_price || 0, lowered: money(sum([order.lowered, order.z_price, times(z_price, -1)])) }
+}
+
 /** The pack's names of what makes up an amount. */
-interface AmountTexts { amount: string[], fracture: string, freight: string, Order_notes: string }
+interface AmountTexts { amount: string[], platform: string, lowered: string[], fracture: string, freight: string, Order_notes: string }
 
 const isDiscount = (rate?: Code) => decimal(rate).gt(0) && decimal(rate).lt(1)
 
 /** What else makes up the amount of an order beside its goods, as far as there is any of it. Promotions name their discounts in another way. */
-export function amountRows(order: SoldDetail, { amount, fracture, freight, Order_notes }: AmountTexts) {
+export function amountRows(order: SoldDetail, { amount, platform, lowered, fracture, freight, Order_notes }: AmountTexts) {
   const plain = ['', 'GM'].includes(order.otype)
   const of = (rate?: Code) => `${times(rate, 10)}${fracture}`
+  const change = decimal(order.lowered)
   const rows: [name: string, value: string, shown: boolean][] = [
     [amount[0], `￥${order.coupon_price}`, plain && decimal(order.coupon_price).gt(0)],
     [`${order.discount_type}${amount[1]}`, `￥${order.preferential_amount}`, plain && !!order.discount_type],
     [amount[2], `￥${order.grade_rate_amount}`, plain && isDiscount(order.grade_rate)],
     [amount[3], `￥${order.coupon_money} ${order.coupon_name ?? ''}`, !plain && decimal(order.coupon_money).gt(0)],
     [amount[4], of(order.comm_discount), !plain && isDiscount(order.comm_discount)],
-    [amount[5], of(order.grade_rate), !plain && isDiscount(order.grade_rate)],
+    [amount[5], of(order.grade_rate) + (decimal(order.grade_rate_amount).gt(0) ? ` ￥${order.grade_rate_amount}` : ''), !plain && isDiscount(order.grade_rate)],
     [amount[6], `￥${order.reduce_money}`, !plain && decimal(order.reduce_money).gt(0)],
+    [platform, `￥${order.platform_money} ${order.platform_name ?? ''}`, decimal(order.platform_money).gt(0)],
+    [lowered[change.gt(0) ? 0 : 1], `￥${money(change.abs().toString())}`, !change.eq(0)],
     [freight, `￥${order.z_freight}`, true],
     [Order_notes, order.remarks, true],
   ]

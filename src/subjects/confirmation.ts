@@ -14,13 +14,13 @@ import { store } from '@/common/store'
 import { useUnsaved } from '@/common/unsaved'
 import { chooseAddress, order_pay, pay as pack } from '@/language/checkout'
 import { isPhone } from '@/rules/addresses'
-import { NOT_DELIVERED } from '@/rules/checkout'
+import { isFree, NOT_DELIVERED } from '@/rules/checkout'
 import { useOrderPay, type PaySteps } from './orderPay'
 
 const texts = pack.orderDetailsr
 
 /** Where pages that sell in their own way differ: what their order comes to, how it is placed, and where its payment leads. */
-export interface Selling extends Pick<PaySteps, '_free' | '_part' | '_wallet_pay' | '_paid' | '_unpaid'> {
+export interface Selling extends Pick<PaySteps, '_part' | '_wallet_pay' | '_paid' | '_unpaid'> {
   settle?: (choices: CheckoutChoices) => Promise<Answer<CheckoutAnswer>>
   place?: (order: PlacedOrder, pay_type: keyof PaymentWays) => Promise<Answer<OrderToPay>>
   /** The ways to pay that this page offers, out of those that are open. */
@@ -34,7 +34,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
   const collector = reactive({ name: '', tel: '' })
   let opened = Date.now()
 
-  const pay = useOrderPay({ ...steps, _settled, _getPayOrderInfo, _closed })
+  const pay = useOrderPay({ ...steps, _free: () => isFree(pay.order.total), _settled, _getPayOrderInfo, _closed })
   /** From then on only its payment is open. */
   const placed = computed(() => !!pay.order.sNo)
   useUnsaved(() => remarks.value.filter(Boolean), () => placed.value || pay.fastTap.value)

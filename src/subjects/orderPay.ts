@@ -91,11 +91,27 @@ export function useOrderPay(steps: PaySteps = {}) {
     const answer = await busy(texts.Tips[1], () => (steps._wallet_pay ?? _wallet_pay)(password))
     if (wasPaid(answer.code)) return true
     const paid = !!answer.lost && await arrived()
-    if (paid === false) toast(answer.err || answer.message)
+    if (paid === false) {
+      toast(answer.err || answer.message)
+      await renew()
+    }
     return !!paid
   }
 
   const _check_order_status = () => act('order/check_status', { sNo: order.sNo })
+
+  /** Whether it still costs what is shown: the shop may have changed the price. The next tap pays the new one. */
+  function isSame(total: Code = order.total) {
+    const same = money(total) === money(order.total)
+    if (!same) order.total = total
+    return same
+  }
+
+  /** After a refusal, which the price can be the reason of. */
+  async function renew() {
+    const answer = await _check_order_status()
+    if (answer.ok && !answer.data.paid) isSame(answer.data.total)
+  }
 
   /**
    * Whether the money has come, which only the server knows: a payment can be left, and its answer lost, after it went through.
@@ -123,6 +139,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     const payment = await busy(texts.Tips[1], () => act('pay/', { total, sNo, title, type, code: 'app', store_type: 2, order_list, balance, password: password || undefined }))
     if (!payment.ok) {
       tell(payment)
+      await renew()
       return false
     }
     const go = onward()
@@ -157,7 +174,12 @@ export function useOrderPay(steps: PaySteps = {}) {
       return 'open'
     }
     const answer = await busy(texts.checking, _check_order_status)
-    if (answer.ok) return answer.data.paid ? 'paid' : 'open'
+    if (answer.ok) {
+      if (answer.data.paid) return 'paid'
+      if (isSame(answer.data.total)) return 'open'
+      toast(texts.newPrice)
+      return undefined
+    }
     tell(answer)
     if (isRefusal(reason(answer))) steps._closed?.()
     return undefined

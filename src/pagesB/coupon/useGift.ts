@@ -16,7 +16,6 @@ export function useGift() {
     place: order => commit('coupon/gift_order', { ...order, ...gift }, true),
     // the wallet is a way of its own once it covers all, and never beside the others
     ways: open => isFree(needpay.value) ? { wallet_pay: 1, app_wechat: 0, aliPay: 0, baidu_pay: 0 } : { ...open, wallet_pay: 0 },
-    _free: () => isFree(price2.value),
     _part: () => part.value,
   })
   const { answer, showWays } = page

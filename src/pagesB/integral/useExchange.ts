@@ -4,7 +4,7 @@ import { useConfirmation } from '@/subjects/confirmation'
 import { act, commit } from '@/common/req/action'
 import { replacePage } from '@/common/routes'
 import { stored } from '@/common/storage'
-import { isFree, readResult } from '@/rules/checkout'
+import { readResult } from '@/rules/checkout'
 
 type Settled = PointsMallActions['integral/settlement']['data']
 
@@ -15,7 +15,6 @@ export function useExchange() {
   const page = useConfirmation({
     settle: choices => act('integral/settlement', { ...choices, id: id.value }),
     place: order => commit('integral/place', { ...order, id: id.value }, true),
-    _free: () => isFree(page.pay.order.total),
     _paid() {
       stored.set('payRes', { order_id: 0, sNo: '', total: 0, ...readResult(stored.get('payRes')), total_score: bill.value?.integral })
       replacePage('/pages/pay/payResult', { is_jifen: 1 })
