@@ -16,7 +16,7 @@ const SECTIONS = [
 
 /** Who looks after services and their guides. */
 export function mayEditGuides({ person }: Session) {
-  return person.is_boss !== 0 || person.rights.includes('collegeManagement')
+  return person.is_boss !== 0 || ['collegeManagement', 'storeInformation'].some(right => person.rights.includes(right))
 }
 
 export function guideEditor(session: Session) {

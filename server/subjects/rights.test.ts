@@ -61,3 +61,13 @@ it('a manager gives points to those below, not to herself; a merchant\'s rules a
   await said(tokenOf('沈南枝'), '/api/mch/user/editScoreRuleData', { data: [{ list: [{ id: 1, score: 999 }] }] })
   expect([await rules('林知夏'), await rules('沈南枝')]).toEqual([15, 999])
 })
+
+it('whoever has the right to the customer settings changes what they lead to', async () => {
+  const settings = async () => [
+    await said(tokenOf('唐糖'), '/api/mch/media/saveMchMediaLabelInfo', { name: '新品', icon_id: 2 }),
+    await said(tokenOf('唐糖'), '/api/mch/mchStore/addServiceProductItem', { name: '头皮养护', product_ids: [] }),
+  ]
+  expect(await settings()).toEqual([LABELS, '您没有编辑权限'])
+  person('唐糖').rights = ['storeInformation']
+  expect(await settings()).toEqual(['', ''])
+})
