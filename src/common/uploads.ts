@@ -9,12 +9,19 @@ const files = new Map<string, Promise<string> | undefined>()
 /** Files that are on their way. */
 export const sending = shallowReactive(new Set<string>())
 
+/** Files that the server does not take, and why: they are removed or replaced before their form can be saved. */
+export const refused = shallowReactive(new Map<string, string>())
+
+const FAILED = '上传失败'
+
 async function send(file: string) {
   sending.add(file)
+  refused.delete(file)
   const answer = await uploadFile(file)
   sending.delete(file)
   if (answer.ok && answer.data?.url) return answer.data.url
   files.set(file, undefined)
+  if (!answer.lost) refused.set(file, answer.message || FAILED)
   throw answer
 }
 
@@ -34,9 +41,9 @@ export function urlsOf(picked: string[]) {
  * is sent again with the form. Where it took the place of another, `back` brings that one back once it is refused.
  */
 export async function sendAhead(file: string, back?: () => void) {
-  const refused = await addressOf(file).then(() => undefined, (answer: Answer<unknown>) => answer)
-  if (!refused || refused.lost) return
-  toast('上传失败')
+  const problem = await addressOf(file).then(() => undefined, (answer: Answer<unknown>) => answer)
+  if (!problem || problem.lost) return
+  toast(FAILED)
   back?.()
 }
 
