@@ -1,4 +1,4 @@
-import { button, expect, field, open, seen, test, text, yes } from './app'
+import { button, expect, field, loseAnswer, open, seen, test, text, yes } from './app'
 import { addMedia, film, give, photo } from './files'
 
 const uploaded = expect.stringContaining('/uploads/')
@@ -57,6 +57,11 @@ test.describe('a boss', () => {
     await button(page, '新增本次护理记录').click()
     await field(page, '请填写第N次').last().fill('2')
     await addMedia(page, 3, film)
+    await loseAnswer(page, '**/newJournal')
+    await button(page, '确认发布').click()
+    await expect(seen(page, '网络连接失败，请稍后重试')).toBeVisible()
+    await seen(page, '项目分类').click()
+    await page.getByRole('option', { name: '深层补水护理' }).click()
     await button(page, '确认发布').click()
     await expect(seen(page, '第2次')).toBeVisible()
     await button(page, '播放视频').click()
@@ -64,6 +69,11 @@ test.describe('a boss', () => {
     expect(world.diaries.filter(({ title }) => title === '坚持补水 100%')).toMatchObject([
       { customer: 5001, visits: [{ title: '1' }, { title: '2', after: { file_type: 2, file_path: [expect.stringMatching(/\/uploads\/.*\.mp4$/)], max: 1 } }] },
     ])
+    // its label has gone from the wall
+    await button(page, '关闭视频').click()
+    await button(page, '返回').click()
+    await expect(page.getByRole('tab', { name: '全部' })).toHaveAttribute('aria-selected', 'true')
+    await expect(button(page, '坚持补水 100%')).toBeVisible()
   })
 })
 
@@ -87,12 +97,14 @@ test.describe('an employee', () => {
     await button(page, '确认发布').click()
     await expect(seen(page, '请输入日记标题')).toBeVisible()
     await field(page, '请输入客户案例日记标题').fill('肤色亮了')
-    // a colleague adds a visit meanwhile
+    // a colleague adds a visit meanwhile, and changes another one
     const visits = own.visits.push({ ...own.visits[0], id: 999 })
+    own.visits[0].content = '补记一笔'
     await button(page, '确认发布').click()
     await expect(seen(page, '肤色亮了')).toBeVisible()
     expect(own).toMatchObject({ title: '肤色亮了', user_id: id })
     expect(own.visits).toHaveLength(visits)
+    expect(own.visits[0].content).toBe('补记一笔')
   })
 
   test('offers the photos of a care record: they become a visit of that customer and service', async ({ page, world }) => {

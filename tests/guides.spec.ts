@@ -19,8 +19,12 @@ test('a boss adds a service, sorts it into a category, and deletes it again', as
 
   await button(page, '编辑 身体养护').click()
   await page.getByRole('checkbox', { name: '足部 & 小腿=放松?' }).click()
+  // a colleague renames it meanwhile
+  const category = world.serviceItems.find(({ item_id }) => item_id === 12)!
+  category.item_name = '身体放松'
   await text(page, '保存').click()
   await expect.poll(() => service.item_id).toBe(12)
+  expect(category.item_name).toBe('身体放松')
 
   await button(page, '足部 & 小腿=放松?').click()
   await expect(text(page, '暂无数据')).toBeVisible()
@@ -91,6 +95,9 @@ test('a script is rewritten for one merchant alone, while another one is being w
   const fields = page.locator('textarea').locator('visible=true')
   await fields.nth(0).fill('您好，请坐')
   await fields.nth(1).fill('还没有写完')
+  world.guideChanges.push({ mch_id: 1, item_id: entries(world, template).find(({ type }) => type === 2)!.id, content: '同事写的' })
+  await text(page, '保存话术').first().click()
+  await expect(page.getByText('同一处内容刚被别人改过')).toBeVisible()
   await text(page, '保存话术').first().click()
   await expect(text(page, '您好，请坐')).toBeVisible()
   await tab(page, '服务标准')
@@ -133,7 +140,17 @@ test('one of several standards shows what was written on the phone, and its step
   await paper(page).pressSequentially('十分钟')
   await text(page, '完成').click()
   await expect(text(page, '敷膜十分钟')).toBeVisible()
-  expect(world.guideEntries.at(-1)?.content).toBe(steps.replace('敷膜', '敷膜十分钟'))
+  const written = steps.replace('敷膜', '敷膜十分钟')
+  expect(world.guideEntries.at(-1)?.content).toBe(written)
+
+  // who changes the title alone leaves the text as a colleague has written it meanwhile
+  await text(page, '本地编辑').click()
+  await expect(paper(page)).toContainText('敷膜十分钟')
+  world.guideEntries.at(-1)!.content = `${written}<p>保湿</p>`
+  await field(page, '请填写标题').fill('面膜标准')
+  await text(page, '完成').click()
+  await expect(text(page, '保湿')).toBeVisible()
+  expect(world.guideEntries.at(-1)).toMatchObject({ name: '面膜标准', content: `${written}<p>保湿</p>` })
 })
 
 test('the picker of materials goes on to the last one', async ({ page, world }) => {

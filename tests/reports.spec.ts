@@ -82,6 +82,12 @@ test.describe('a member of staff', () => {
     // what was typed first comes back first
     await input(page, '本月业绩').first().fill('9000')
     await input(page, '今日业绩').fill('1500')
+    // another template keeps what both ask for
+    await input(page, '明日改进').fill('早点收尾')
+    await seen(page, '今日工作模板').click()
+    await text(page, '店内简版日总结').click()
+    await expect(input(page, '今日亮点')).toBeVisible()
+    await expect(input(page, '明日改进')).toHaveValue('早点收尾')
     await seen(page, '今日工作模板').click()
     await text(page, '美容师日总结').click()
     await expect(input(page, '今日业绩')).toHaveValue('1500')
@@ -97,6 +103,7 @@ test.describe('a member of staff', () => {
     const slots = button(page, '请拍照上传')
     await give(page, photo, () => slots.first().click())
     await expect(seen(page, '上传失败')).toBeVisible()
+    await expect(text(page, '不支持')).toBeVisible()
     await give(page, photo, () => slots.nth(1).click())
     await button(page, '提交卫生检查').click()
     await yes(page)
@@ -150,10 +157,13 @@ test.describe('a store manager', () => {
     await expect(button(page, '删除区域台面整洁')).toHaveCount(0)
     await button(page, '新增').click()
     await field(page, '请填写标题').last().fill('门口地垫')
+    // a colleague changes it meanwhile
+    const template = world.reportTemplates.find(({ name }) => name === '前台卫生检查')!
+    template.slots[1].name = '产品架'
     await give(page, photo, () => button(page, '请上传示例图').last().click())
     await button(page, '保存').click()
     await expect(seen(page, '保存成功')).toBeVisible()
-    expect(world.reportTemplates.find(({ name }) => name === '前台卫生检查')?.slots).toMatchObject([{ name: '产品陈列' }, { name: '茶水区' }, { name: '门口地垫', sample: uploaded }])
+    expect(template.slots).toMatchObject([{ name: '产品架' }, { name: '茶水区' }, { name: '门口地垫', sample: uploaded }])
   })
 
   test('looks through all pictures and films of the store\'s reports', async ({ page, world }) => {

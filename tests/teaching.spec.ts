@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { campsOf, channelsOf } from '../server/rules/college'
 import { Session } from '../server/session'
 import { readSettings } from '../server/settings'
-import { button, expect, field, open, option, swipe, test, text } from './app'
+import { button, expect, field, loseAnswer, open, option, swipe, test, text } from './app'
 import { film, give } from './files'
 
 test.use({ person: '13800138000' })
@@ -99,6 +99,50 @@ test('a hundred courses of a chapter are sorted by drag', async ({ page, world }
   await button(page, '提交').click()
   await expect.poll(() => channel.chapters[0].courses.slice(0, 4)).toEqual([2002, 2004, 2001, 2005])
   expect(channel.chapters).toMatchObject([{ id: chapter.id }, other])
+})
+
+test('two managers who build the same channel lose nothing of each other; a new chapter whose answer is lost stands there once', async ({ page, world, another }) => {
+  const other = await another('13800138000')
+  for (const phone of [page, other]) {
+    await open(phone, '/pagesC/knowledge/addChannel')
+    await button(phone, '身体养护 章节管理(1)').click()
+  }
+  const add = async (phone: Page, chapter: string, course: string) => {
+    await button(phone, `添加课程 ${chapter}`).click()
+    await option(phone, course).click()
+  }
+  await add(page, '肩颈', '第一次到店怎么聊')
+  await button(page, '提交').click()
+  await expect(button(page, '身体养护 章节管理(1)')).toBeVisible()
+
+  await add(other, '肩颈', '面部补水手法详解')
+  await button(other, '新增').click()
+  await field(other, '请填写章节名称').fill('背部')
+  await button(other, '确定').click()
+  await loseAnswer(other, '**/ChapterEdit')
+  await button(other, '提交').click()
+  await expect(text(other, '网络连接失败，请稍后重试')).toBeVisible()
+  await add(other, '背部', '肩颈舒缓十二式')
+  await button(other, '提交').click()
+  await expect(button(other, '身体养护 章节管理(2)')).toBeVisible()
+  expect(world.channels.find(({ id }) => id === 702)!.chapters).toMatchObject([{ title: '肩颈', courses: [603, 601, 604] }, { title: '背部', courses: [603] }])
+})
+
+test('of a course that two managers have open each one\'s changes are saved; the same title is held back once', async ({ page, world, another }) => {
+  const other = await another('13800138000')
+  const course = world.courses.find(({ id }) => id === 602)!
+  for (const phone of [page, other]) await open(phone, `${FORM}?item=602`)
+  await field(other, '请填写课程名称').fill('敏感肌')
+  await field(page, '请填写课程名称').fill('敏感肌护理')
+  await field(page, '请填写简介').fill('换季必看')
+  await button(page, '提交').click()
+  await expect.poll(() => course.title).toBe('敏感肌护理')
+
+  await button(other, '提交').click()
+  await expect(text(other, '同一处内容刚被别人改过。您填写的还在，再点一次即可保存')).toBeVisible()
+  expect(course.title).toBe('敏感肌护理')
+  await button(other, '提交').click()
+  await expect.poll(() => course).toMatchObject({ title: '敏感肌', description: '换季必看' })
 })
 
 test('what did not load, or belongs to another channel, is not saved over', async ({ page, world }) => {

@@ -1,8 +1,8 @@
-import type { EditedTemplate, PlanRow, ReportKind, ReportsApi, WrittenReport } from '../../contract/reports'
+import type { EditedTemplate, PlanRow, ReportKind, ReportsApi, WorkTemplateField, WrittenReport } from '../../contract/reports'
 import { dayText, timeText } from '../../src/rules/dates'
 import { managesReports, OWN_FIELDS } from '../../src/rules/reports'
 import { num, pageOf, refuse, Reply, type Answers, type Sent } from '../answers'
-import { keep, made, once } from '../once'
+import { keep, made, once, replaceAll } from '../once'
 import { salesPlans } from '../rules/customers'
 import { findTemplate, finishedToday, groupsOf, REPORT_KINDS, reportsOf, templatesOf } from '../rules/reports'
 import { daily, earn } from '../rules/rewards'
@@ -30,7 +30,7 @@ function templateOf(session: Session, id: unknown) {
 /** The template as the merchant's own. */
 function ownTemplate({ world, person }: Session, template: ReportTemplate) {
   if (template.mch_id) return template
-  const own = { ...template, id: nextId(world.reportTemplates), mch_id: person.mch_id, of: template.id }
+  const own = { ...template, slots: [...template.slots], id: nextId(world.reportTemplates), mch_id: person.mch_id, of: template.id }
   world.reportTemplates.push(own)
   return own
 }
@@ -43,10 +43,11 @@ function editedFields({ world, person }: Session, { field_ids, must_field_ids }:
   })
 }
 
-function editedSlots({ world }: Session, { field_list }: Sent<EditedTemplate>, { slots }: ReportTemplate) {
-  return (field_list ?? refuse('模板没有加载，请重试')).map(({ field_id, name, value }) => ({
-    id: slots.some(({ id }) => id === num(field_id)) ? num(field_id) : nextId(world.reportTemplates.flatMap(template => template.slots)), name: textOf(name), sample: addressOf(value),
-  }))
+function editSlots(session: Session, { slots }: ReportTemplate, sent: WorkTemplateField[]) {
+  replaceAll(
+    session, slots, sent, ({ field_id }) => num(field_id), ({ name, value }) => ({ name: textOf(name), sample: addressOf(value) }),
+    () => nextId(session.world.reportTemplates.flatMap(template => template.slots)),
+  )
 }
 
 /** The appointments of a plan that were not deleted. */
@@ -99,15 +100,17 @@ export const reports: Answers<ReportsApi> = {
 
   '/api/mch/work/getWorkTemplateInfo': ({ template_id }, session) => groupsOf(session, templateOf(session, template_id)),
 
-  '/api/mch/work/setWorkTemplateInfo': (sent, session) => {
+  '/api/mch/work/setWorkTemplateInfo': once((sent, session) => {
     if (!managesReports(session.person)) refuse('没有权限编辑模板')
     const template = templateOf(session, sent.id)
     const name = textOf(sent.name) || refuse('请填写模板名称')
     if ((sent.field_ids ?? sent.field_list)?.length === 0) refuse('模板至少要有一个字段')
-    const changed = template.type === 3 ? { name, slots: editedSlots(session, sent, template) } : { name, fields: editedFields(session, sent) }
-    Object.assign(ownTemplate(session, template), changed)
+    const slots = template.type === 3 ? sent.field_list ?? refuse('模板没有加载，请重试') : undefined
+    const fields = slots ? [] : editedFields(session, sent)
+    const own = Object.assign(ownTemplate(session, template), { name, fields })
+    if (slots) editSlots(session, own, slots)
     return {}
-  },
+  }),
 
   '/api/mch/work/delWorkTemplateInfo': ({ template_id }, session) => {
     if (!managesReports(session.person)) refuse('没有权限删除模板')

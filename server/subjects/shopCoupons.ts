@@ -6,7 +6,7 @@ import { decimal, money, times } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers, type Sent } from '../answers'
 import { refuseEmployees } from '../rules/branches'
 import { cheapest, CLASSES, onSale, stockOf } from '../rules/catalogue'
-import { isExpired, receiptsOf } from '../rules/coupons'
+import { formsOf, isExpired, receiptsOf } from '../rules/coupons'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Coupon, Goods } from '../world/goods'
@@ -23,10 +23,10 @@ function own(session: Session) {
 }
 
 function find(session: Session, id: unknown) {
-  const found = own(session).find(coupon => coupon.id === num(id))
-  if (found) return found
   const { world, merchant } = session
-  return refuse(world.coupons.some(one => one.id === num(id) && one.mch_id === merchant.id) ? '优惠券已被别人修改或删除，请返回后重新打开' : '优惠券不存在')
+  const known = world.coupons.find(one => one.id === num(id) && one.mch_id === merchant.id)
+  // one that was edited is another one by now
+  return own(session).find(coupon => known && formsOf(world, known).includes(coupon)) ?? refuse(known ? '优惠券已被删除' : '优惠券不存在')
 }
 
 const text = (value: unknown, most = 50) => String(value ?? '').trim().slice(0, most)

@@ -1,6 +1,6 @@
 import type { ChapterDraft, Taught, TeachingApi } from '../../contract/teaching'
 import { num, pageOf, refuse, type Answers, type Sent } from '../answers'
-import { made, once } from '../once'
+import { made, once, replaceAll } from '../once'
 import { collegeManager } from '../rules/college'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -50,12 +50,10 @@ function saveChapters(session: Session, container: Channel | Camp, given: Chapte
   const { channels, camps, courses } = session.world
   if (!Array.isArray(given)) refuse('没有收到章节，请重试')
   const own = new Set(courses.filter(({ mch_id }) => mch_id === container.mch_id).map(({ id }) => id))
-  const known = container.chapters.map(({ id }) => id)
-  container.chapters = given.map(({ id, title, ids }): Chapter => ({
-    id: known.includes(num(id)) ? num(id) : nextId([...channels, ...camps].flatMap(({ chapters }) => chapters)),
+  replaceAll<Chapter, ChapterDraft>(session, container.chapters, given, ({ id }) => num(id), ({ title, ids }) => ({
     title: String(title ?? ''),
     courses: [...new Set((ids ?? []).map(Number))].filter(course => own.has(course)),
-  }))
+  }), () => nextId([...channels, ...camps].flatMap(({ chapters }) => chapters)))
   return '保存成功'
 }
 
@@ -103,7 +101,7 @@ export const teaching: Answers<TeachingApi> = {
     return '删除成功'
   },
 
-  '/api/mch/school/ChapterEdit': ({ id, chapter }, session) => saveChapters(session, ownOne(session, session.world.channels, id), chapter),
+  '/api/mch/school/ChapterEdit': once(({ id, chapter }, session) => saveChapters(session, ownOne(session, session.world.channels, id), chapter)),
 
   '/api/mch/school/CourseList': ({ page, limit, goodtype, search }, session) => {
     const words = String(search ?? '').trim()
@@ -176,5 +174,5 @@ export const teaching: Answers<TeachingApi> = {
     return '删除成功'
   },
 
-  '/api/mch/school/specialTrainingChapterSave': ({ id, chapter }, session) => saveChapters(session, ownOne(session, session.world.camps, id), chapter),
+  '/api/mch/school/specialTrainingChapterSave': once(({ id, chapter }, session) => saveChapters(session, ownOne(session, session.world.camps, id), chapter)),
 }

@@ -110,8 +110,11 @@ function seedTemplates() {
   const add = (type: ReportKind, name: string, groups: Groups, places: string[] = [], mch_id?: number) => {
     const fields = Object.entries(groups).flatMap(([group, rows]) => rows.map(([field, label]) => {
       const text = field === 'text'
-      const id = reportFields.length + 1
-      reportFields.push({ id, group, field: text ? '' : field, name: label.replace('*', ''), field_type: text ? 'textarea' : 'number' })
+      const name = label.replace('*', '')
+      // what several templates ask for is one field
+      const known = reportFields.find(one => one.group === group && one.name === name)
+      const id = known?.id ?? reportFields.length + 1
+      if (!known) reportFields.push({ id, group, field: text ? '' : field, name, field_type: text ? 'textarea' : 'number' })
       return { field_id: id, must: label.endsWith('*') }
     }))
     const slots = places.map((place, at) => ({ id: (reportTemplates.length + 1) * 100 + at, name: place, sample: `images/care/${at * 4 + reportTemplates.length % 2}.jpg` }))

@@ -86,13 +86,13 @@ export function useTouched<Form extends object>(read: () => Promise<Answer<Form>
 /**
  * The same where the server takes a whole list, such as the chapters of a course: `read` brings the list as it is by
  * now, and the rows that were added, changed, moved or removed here are carried over into it. `id` tells them from each
- * other: a row's own id or name, or the row itself where it is one.
+ * other: a row's own id or name, or the row itself where it is one. `lists` are those within a row.
  */
-export function useTouchedRows<Row>(read: () => Promise<Answer<Row[]>>, id: IdOf<Row>) {
+export function useTouchedRows<Row>(read: () => Promise<Answer<Row[]>>, id: IdOf<Row>, lists?: Lists<Row>) {
   const { filled, renewed, saveTouched } = useTouched<{ rows: Row[] }>(async () => {
     const answer = await read()
     return { ...answer, data: { rows: answer.data } }
-  }, { rows: id } as Lists<{ rows: Row[] }>)
+  }, { rows: { id, lists } } as Lists<{ rows: Row[] }>)
 
   return {
     filled: (rows: Row[]) => filled({ rows }),

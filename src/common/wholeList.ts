@@ -22,4 +22,4 @@ export async function wholeList<Data, Row>(ask: (page: number, limit: number) =>
 }
 
 /** The labels of the material library. */
-export const mediaLabels = (labelType: number) => wholeList((page, limit) => post('/api/mch/media/labelIndex', { page, limit, labelType }), ({ list }) => list, ({ id }) => id)
+export const mediaLabels = (labelType: number, forSave = false) => wholeList((page, limit) => post('/api/mch/media/labelIndex', { page, limit, labelType }, forSave), ({ list }) => list, ({ id }) => id)

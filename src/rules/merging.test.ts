@@ -22,6 +22,12 @@ it.each<[string, Row[], Row[], Row[], number]>([
   expect(found).toHaveLength(clashes)
 })
 
+it('rows that were added to a list within the same row are all there', () => {
+  const [before, mine, now] = [[1], [1, 2], [3, 1]].map(courses => [{ id: 1, courses }])
+  const clash = () => expect.fail('both can stay')
+  expect(mergeRows(before, mine, now, clash, ({ id }) => id, { courses: id => id })).toEqual([{ id: 1, courses: [3, 1, 2] }])
+})
+
 it('a list counts as a whole unless its rows are told from each other', () => {
   const found: string[] = []
   const [before, mine, now] = [[1, 2], [1, 2, 3], [2]].map(staff => ({ staff, hours: staff }))

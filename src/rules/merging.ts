@@ -1,11 +1,14 @@
 /** What tells the rows of a list from each other; a new row may have nothing yet. */
 export type IdOf<Row> = (row: Row) => unknown
 
+/** Rows that have such lists themselves. */
+interface Rows<Row> { id: IdOf<Row>, lists?: Lists<Row> }
+
 /**
  * Lists in a record whose rows count one by one, and texts whose lines do, by what stands between them.
  * Any other field counts as a whole.
  */
-export type Lists<Form> = { [Name in keyof Form]?: NonNullable<Form[Name]> extends (infer Row)[] ? IdOf<Row> : NonNullable<Form[Name]> extends string ? string : never }
+export type Lists<Form> = { [Name in keyof Form]?: NonNullable<Form[Name]> extends (infer Row)[] ? IdOf<Row> | Rows<Row> : NonNullable<Form[Name]> extends string ? string : never }
 
 /** Told what was changed here and, differently, elsewhere; the same text stands for the same change there. */
 export type Clash = (change: string) => void
@@ -19,19 +22,20 @@ const isRecord = (value: unknown): value is Fields => !!value && typeof value ==
 
 /** The record as it is `now`, with what was changed in `mine` since `before`. */
 export function mergeRecord<Form extends object>(before: Form, mine: Form, now: Form, clash: Clash, lists: Lists<Form> = {}): Form {
-  const [was, own, is, parted] = [before, mine, now, lists] as [Fields, Fields, Fields, Record<string, IdOf<unknown> | string | undefined>]
+  const [was, own, is, parted] = [before, mine, now, lists] as [Fields, Fields, Fields, Record<string, IdOf<unknown> | Rows<unknown> | string | undefined>]
   const whole = { ...is }
   for (const name of Object.keys(own)) {
     const [then, here, there] = [was, own, is].map(form => textOf(form[name]))
     if (here === then) continue
     const parts = parted[name]
     const clashIn: Clash = change => clash(`${name}.${change}`)
-    if (typeof parts === 'function') {
-      const [before, mine, now] = [was, own, is].map(form => [form[name] ?? []].flat())
-      whole[name] = mergeRows(before, mine, now, clashIn, parts)
+    if (typeof parts === 'string') {
+      whole[name] = mergeText([was, own, is].map(form => form[name]), clashIn, parts)
     }
     else if (parts) {
-      whole[name] = mergeText([was, own, is].map(form => form[name]), clashIn, parts)
+      const [before, mine, now] = [was, own, is].map(form => [form[name] ?? []].flat())
+      const { id, lists } = typeof parts === 'function' ? { id: parts } : parts
+      whole[name] = mergeRows(before, mine, now, clashIn, id, lists)
     }
     else {
       if (there !== then && there !== here) clash(`${name}=${there}`)

@@ -1,9 +1,11 @@
+import type { Id } from '@contract/envelope'
 import type { GuideItem } from '@contract/guides'
 import { ref } from 'vue'
 import { busy } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { save } from '@/common/req/network'
+import { post, save } from '@/common/req/network'
 import { useRowSubmit } from '@/common/submits'
+import { useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 
 interface Draft {
@@ -12,6 +14,20 @@ interface Draft {
   open: boolean
   /** It was written in, and that is not on its way. */
   typed?: boolean
+  /** Saves it over the text as it is by now. */
+  saveTouched: ReturnType<typeof keeper>['saveTouched']
+}
+
+/** An entry's text is read by the key that opens it to an editor. */
+async function read(item_id: Id) {
+  const link = await save('/api/mch/user/getItemEditorLink', { item_id })
+  return link.ok ? post('/api/mch/user/getItemInfoByKey', { key: link.data.key }, true) : { ...link, data: undefined as never }
+}
+
+function keeper({ id, content }: GuideItem) {
+  const touched = useTouched(() => read(id), { content: '\n' })
+  touched.filled({ content })
+  return touched
 }
 
 /** Scripts that are being rewritten, by entry: a load, another tab, or a neighbour's save leaves them alone. */
@@ -21,19 +37,17 @@ export function useScripts(saved: () => unknown) {
   const textOf = ({ id, content }: GuideItem) => drafts.value[id]?.text ?? content
   const editing = ({ id }: GuideItem) => !!drafts.value[id]?.open
 
-  function changeTxt(item: GuideItem) {
-    drafts.value[item.id] = { text: textOf(item), open: true }
+  function draft(item: GuideItem, change: Pick<Draft, 'open'> & Partial<Draft>) {
+    const saveTouched = drafts.value[item.id]?.saveTouched ?? keeper(item).saveTouched
+    drafts.value[item.id] = { text: textOf(item), saveTouched, ...change }
   }
 
-  function write({ id }: GuideItem, text: string) {
-    drafts.value[id] = { text, open: true, typed: true }
-  }
+  const changeTxt = (item: GuideItem) => draft(item, { open: true })
+  const write = (item: GuideItem, text: string) => draft(item, { text, open: true, typed: true })
 
   useUnsaved(() => Object.values(drafts.value).some(({ open, typed }) => open && typed))
 
-  function closeTxt(item: GuideItem) {
-    drafts.value[item.id] = { text: textOf(item), open: false }
-  }
+  const closeTxt = (item: GuideItem) => draft(item, { open: false })
 
   /** Texts that were given up last until the entries are there anew. */
   function forgetClosed() {
@@ -42,11 +56,11 @@ export function useScripts(saved: () => unknown) {
 
   const { submit: saveTxt, pending } = useRowSubmit(({ id }: GuideItem) => id, async (item) => {
     const content = textOf(item)
-    const draft = drafts.value[item.id]
-    if (draft) draft.typed = false
-    const answer = await busy('', () => save('/api/mch/user/submitCustomItem', { item_id: item.id, content, name: '' }))
+    const written = drafts.value[item.id]
+    written.typed = false
+    const answer = await busy('', () => written.saveTouched({ content }, whole => save('/api/mch/user/submitCustomItem', { item_id: item.id, ...whole, name: '' })))
     if (!answer.ok) {
-      if (draft) draft.typed = true
+      written.typed = true
       tell(answer)
       return
     }

@@ -1,11 +1,18 @@
-import type { ChapterDraft } from '@contract/teaching'
+import type { ChapterDraft, ManagedCamp, ManagedChannel } from '@contract/teaching'
 import type { Id } from '@contract/envelope'
 import { stored } from '@/common/storage'
 
 export type ChapterKind = 'channel' | 'camp'
 
+/** Some servers leave out an empty list. */
+export function chaptersOf(row: ManagedChannel | ManagedCamp) {
+  return row.chapterList ?? (('chapterCount' in row ? row.chapterCount : row.chapterListCount) ? undefined : [])
+}
+
 /** A list hands the chapters of one of its rows to the page that edits them. */
-export function handOver(kind: ChapterKind, id: Id, chapters: ChapterDraft[] | undefined) {
+export function handOver(kind: ChapterKind, row: ManagedChannel | ManagedCamp) {
+  const { id } = row
+  const chapters = chaptersOf(row)
   stored.remove('chapterList', 'chapterOwner')
   if (!chapters) return
   stored.set('chapterList', JSON.stringify(chapters))

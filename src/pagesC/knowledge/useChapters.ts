@@ -1,5 +1,5 @@
 import type { Id } from '@contract/envelope'
-import type { ChapterDraft } from '@contract/teaching'
+import type { ChapterDraft, ManagedCamp, ManagedChannel } from '@contract/teaching'
 import { onLoad } from '@dcloudio/uni-app'
 import { computed, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
@@ -9,13 +9,27 @@ import type { Answer } from '@/common/req/answer'
 import { post } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { recordIn, useTouchedRows } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
-import { handedOver, type ChapterKind } from './handedChapters'
+import { wholeList } from '@/common/wholeList'
+import { chaptersOf, handedOver, type ChapterKind } from './handedChapters'
+
+interface Calls {
+  /** The channels, or camps, with their chapters. */
+  list: (page: number, limit: number) => Promise<Answer<{ list: (ManagedChannel | ManagedCamp)[] }>>
+  send: (id: Id, chapter: ChapterDraft[]) => Promise<Answer<string>>
+}
 
 /** The chapters of a channel, or the stages of a camp. They change here alone until they are saved together. */
-export function useChapters(kind: ChapterKind, send: (id: Id, chapter: ChapterDraft[]) => Promise<Answer<string>>) {
+export function useChapters(kind: ChapterKind, { list, send }: Calls) {
   const chapters = ref<ChapterDraft[]>()
   let sp_id = 0
+
+  const { filled, saveTouched } = useTouchedRows(
+    async () => recordIn(await wholeList(list, ({ list }) => list, ({ id }) => id), ({ list }) => list.filter(({ id }) => id === sp_id).map(chaptersOf)[0]),
+    ({ id }) => id,
+    { list: ({ list_id }) => list_id },
+  )
 
   const { data: courses, problem, load } = useLoad(() => post('/api/mch/school/CourseListSelect', {}))
   const options = computed(() => courses.value?.list.map(({ id, name }) => ({ value: id, label: name })) ?? [])
@@ -30,14 +44,14 @@ export function useChapters(kind: ChapterKind, send: (id: Id, chapter: ChapterDr
   const add = (title: string) => void chapters.value?.push({ title, sp_id, ids: [], list: [] })
   const remove = (at: number) => void chapters.value?.splice(at, 1)
 
+  const sentAs = (chapter: ChapterDraft): ChapterDraft => ({ ...chapter, ids: chapter.list.map(({ list_id }) => list_id), ...kind === 'camp' ? { time_limit: 0 } : {} })
+
   const { submit, pending, sent } = useSubmit(async () => {
     const { value: all } = chapters
     if (!all) return false
-    for (const chapter of all) {
-      chapter.ids = chapter.list.map(({ list_id }) => list_id)
-      if (kind === 'camp') chapter.time_limit = 0
-    }
-    const answer = await busy('提交中', () => send(sp_id, all))
+    // nobody else can have changed the new ones
+    const added = all.filter(({ id }) => !id)
+    const answer = await busy('提交中', () => saveTouched(all.filter(({ id }) => id), known => send(sp_id, [...known, ...added].map(sentAs))))
     if (answer.ok) toast(answer.data)
     else tell(answer)
     return answer.ok
@@ -47,6 +61,7 @@ export function useChapters(kind: ChapterKind, send: (id: Id, chapter: ChapterDr
   onLoad((query) => {
     sp_id = Number(query?.sp_id)
     chapters.value = handedOver(kind, sp_id)
+    filled(chapters.value ?? [])
     begin()
     void load()
   })

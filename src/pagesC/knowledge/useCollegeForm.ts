@@ -12,6 +12,7 @@ import { save } from '@/common/req/network'
 import { goBack, openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
+import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { withAddresses } from '@/common/uploads'
 
@@ -22,18 +23,25 @@ export type CollegeForm = Draft<CollegeChannel & CollegeCourse & TrainingCamp>
 export type FormField = keyof CollegeForm
 
 interface Calls {
-  /** The record, as the first of a list. */
-  detail: (id: Id) => Promise<Answer<CollegeForm[]>>
+  /** The record, as the first of a list. It is read again to be saved. */
+  detail: (id: Id, forSave?: boolean) => Promise<Answer<CollegeForm[]>>
   send: (form: CollegeForm) => Promise<Answer<string>>
 }
+
+const formOf = (record: CollegeForm): CollegeForm => ({ ...record, user_ids: record.user_arr?.map(({ id }) => id) ?? [] })
 
 /** What the forms of the college have in common: the record that is changed, the staff that may see it, its long text, and the save. */
 export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
   const form = ref(first)
   const id = ref(0)
+  const { filled, saveTouched } = useTouched<CollegeForm>(
+    async () => recordIn(await detail(id.value, true), records => records.map(formOf)[0]),
+    { user_ids: id => id, user_arr: ({ id }) => id },
+  )
   const { data: loaded, problem, load } = useLoad(() => busy('加载中...', () => detail(id.value)), ([record]) => {
     if (!record) throw new Error('no record')
-    form.value = { ...record, user_ids: record.user_arr?.map(({ id }) => id) ?? [] }
+    form.value = formOf(record)
+    filled(form.value)
     staff.value = record.user_arr?.map(({ id, user_name }) => ({ id, label: user_name })) ?? []
     begin()
   })
@@ -79,7 +87,7 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
     if (!ready.value) return false
     const whole = await busy('提交中...', () => withAddresses(form.value)).catch(tell)
     if (!whole) return false
-    const answer = await busy('提交中...', () => send(whole))
+    const answer = await busy('提交中...', () => id.value ? saveTouched(whole, send) : send(whole))
     if (answer.ok) toast(answer.data)
     else tell(answer)
     return answer.ok

@@ -4,9 +4,10 @@ import { reactive, ref } from 'vue'
 import { useReward } from '@/subjects/rewards'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { save } from '@/common/req/network'
+import { get, save } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { withAddresses } from '@/common/uploads'
 import { newSet } from '@/rules/mediaSets'
@@ -26,12 +27,14 @@ export function useDiaryForm() {
 
   /** The visits that it had when it was opened. */
   let seen: Id[] = []
+  const { filled, saveTouched } = useTouched(() => get('/api/mch/spokesman/showNewJournal', { id: form.id! }, true), { postoperative: ({ id }) => id })
   let last = 0
   const keyed = (visit: CaseVisit) => ({ key: ++last, visit })
 
   function open(diary: CaseDiary) {
     known.value = true
     Object.assign(form, diary)
+    filled(diary)
     seen = diary.postoperative.flatMap(({ id }) => id ?? [])
     visits.value = diary.postoperative.map(keyed)
     begin()
@@ -45,6 +48,15 @@ export function useDiaryForm() {
     if (await confirmed('确定删除这个日记吗?')) visits.value = visits.value.filter(one => one.key !== key)
   }
 
+  /** The server keeps the visits that others have added since, and those of this form are new to everybody else. */
+  function send(diary: CaseDiary) {
+    const added = diary.postoperative.filter(({ id }) => !id)
+    const sent = ({ postoperative, ...rest }: CaseDiary) => save('/api/mch/spokesman/newJournal', {
+      ...rest, seen, postoperative: [...postoperative.filter(({ id }) => id && seen.includes(id)), ...added],
+    })
+    return diary.id ? saveTouched({ ...diary, postoperative: diary.postoperative.filter(({ id }) => id) }, sent) : sent(diary)
+  }
+
   /** A new diary was begun on the wall, and leads past it. */
   function leave() {
     if (!known.value && getCurrentPages().length > 2) uni.navigateBack({ delta: 2 })
@@ -54,7 +66,7 @@ export function useDiaryForm() {
   const { submit, sent } = useSubmit(async () => {
     const diary = await busy('提交中...', () => withAddresses({ ...form, postoperative: visits.value.map(({ visit }) => visit) })).catch(tell)
     if (!diary) return false
-    const answer = await busy('提交中...', () => save('/api/mch/spokesman/newJournal', { ...diary, seen }))
+    const answer = await busy('提交中...', () => send(diary))
     if (!answer.ok) {
       tell(answer)
       return false

@@ -7,6 +7,9 @@ import { useLoad } from '@/common/loads'
 import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
 import { stored } from '@/common/storage'
+import { recordIn, useTouched } from '@/common/touched'
+
+const writtenOf = ({ item_name: name, product_arr }: ServiceCategory) => ({ name, product_ids: product_arr.map(({ product_id }) => product_id) })
 
 /** The merchant's services, sorted into categories, and what changes them. */
 export function useCatalogue() {
@@ -15,11 +18,24 @@ export function useCatalogue() {
   /** What a new category can take up: the same as last loaded. */
   const selectList = ref<ServiceProduct[]>([])
 
-  const { data, problem, load: getServiceList } = useLoad(() => post('/api/mch/mchStore/getServiceProductItemList', { mch_id: stored.get('mch_id') }), ([none]) => {
+  const ask = (forSave = false) => post('/api/mch/mchStore/getServiceProductItemList', { mch_id: stored.get('mch_id') }, forSave)
+  const { data, problem, load: getServiceList } = useLoad(() => ask(), ([none]) => {
     serviceList.value = none?.product_arr ?? []
     selectList.value = serviceList.value
   })
   const categories = computed(() => data.value?.slice(1))
+
+  /** The category whose form is open. */
+  const edited = ref<ServiceCategory>()
+  const { filled, saveTouched } = useTouched(
+    async () => recordIn(await ask(true), all => all.filter(({ item_id }) => item_id === edited.value?.item_id).map(writtenOf)[0]),
+    { product_ids: id => id },
+  )
+
+  function edit(category: ServiceCategory) {
+    edited.value = { ...category }
+    filled(writtenOf(category))
+  }
 
   async function changed(answer: Answer<unknown>, done = '') {
     if (!answer.ok) {
@@ -38,7 +54,7 @@ export function useCatalogue() {
   /** Without an `item_id` it is a new category. */
   async function saveProduct(name: string, product_ids: number[], item_id?: number) {
     return changed(await busy('', () => item_id
-      ? save('/api/mch/mchStore/setServiceProductItem', { name, item_id, product_ids })
+      ? saveTouched({ name, product_ids }, whole => save('/api/mch/mchStore/setServiceProductItem', { ...whole, item_id }))
       : save('/api/mch/mchStore/addServiceProductItem', { name, product_ids })))
   }
 
@@ -46,5 +62,5 @@ export function useCatalogue() {
     return await confirmed('是否删除该品项') && changed(await busy('', () => save('/api/mch/mchStore/delServiceProductItem', { item_id })), '删除成功')
   }
 
-  return { serviceList, selectList, categories, problem, getServiceList, addService, closeService, saveProduct, delServiceProductItem }
+  return { serviceList, selectList, categories, edited, edit, problem, getServiceList, addService, closeService, saveProduct, delServiceProductItem }
 }

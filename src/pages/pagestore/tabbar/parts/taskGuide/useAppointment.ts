@@ -4,6 +4,7 @@ import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
+import { recordIn, useTouched } from '@/common/touched'
 import { useAmounts } from '../useAmounts'
 
 type Opened = Partial<StaffTask>
@@ -19,20 +20,23 @@ function entered({ amount, performance, product_num, labor_costs, nursing_costs 
 
 /** The appointment that a task belongs to: what it brought, and what the customer says of it. */
 export function useAppointment(task: () => Opened, arrived: (appointment: AppointmentInfo) => void) {
-  const ask = () => post('/api/mch/noLogin/getAppointmentInfo', { user_id: task().user_id, appoint_id: task().order_id })
-  const { data: appointment, problem, load } = useLoad(ask, arrived)
+  const ask = (forSave = false) => post('/api/mch/noLogin/getAppointmentInfo', { user_id: task().user_id, appoint_id: task().order_id }, forSave)
+  const { data: appointment, problem, load } = useLoad(() => ask(), arrived)
+  /** They add up, and count together. */
+  const { filled, saveTouched } = useTouched(async () => recordIn(await ask(true), ({ amount_arr, service_arr }) => ({ amounts: entered(amount_arr, service_arr) })))
   const sheet = useAmounts()
 
   /** Amounts of others are only looked at. */
   function openReceipt() {
     if (!appointment.value || task().my_task === false) return
     sheet.amounts.value = entered(appointment.value.amount_arr, appointment.value.service_arr)
+    filled({ amounts: sheet.amounts.value })
     sheet.inputClass.value = 'amount'
     sheet.showKeyboard.value = true
   }
 
   const { submit: saveReceipt, pending } = useSubmit(async () => {
-    const answer = await save('/api/mch/user/changeAppointAmount', { appoint_id: task().order_id, ...sheet.amounts.value })
+    const answer = await saveTouched({ amounts: sheet.amounts.value }, ({ amounts }) => save('/api/mch/user/changeAppointAmount', { appoint_id: task().order_id, ...amounts }))
     if (!answer.ok) {
       tell(answer)
       return
