@@ -79,6 +79,19 @@ test('two people who have a record open lose nothing of each other; what both wr
   await text(page, '保存').click()
   await expect(text(page, '赵诺')).toBeVisible()
   expect(customer(world).user_name).toBe('赵诺')
+
+  for (const phone of both) await button(phone, '修改备注').click()
+  await field(other, '请填写备注').fill('皮肤偏敏感')
+  await button(other, '完成').click()
+  await expect.poll(() => customer(world).instro).toBe('皮肤偏敏感')
+  await field(page, '请填写备注').fill('对香精过敏')
+  await button(page, '完成').click()
+  await expect(page.getByText('刚被别人改过')).toBeVisible()
+  await button(page, '返回').click()
+  await expect(page.getByText('赵诺的备注还没有保存')).toBeVisible()
+  expect(customer(world).instro).toBe('皮肤偏敏感')
+  await yes(page)
+  await expect.poll(() => customer(world).instro).toBe('对香精过敏')
 })
 
 test('who has left the store stays with the customer until taken away, and ticks count once they are saved', async ({ page, world }) => {

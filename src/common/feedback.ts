@@ -4,11 +4,14 @@ import { openedPage } from '@/platform/pages'
 
 let turn = 0
 
+/** A short message is read in a second and a half, a sentence takes longer. */
+const readingTime = (title: string) => Math.min(3500, Math.max(1500, String(title).length * 90))
+
 /**
  * Only text is shown: anything else would silence every message after it. In a browser a message that follows on another
  * one goes when that would have gone, unless it has a time of its own.
  */
-export function toast(title: string, duration = 1500) {
+export function toast(title: string, duration = readingTime(title)) {
   turn = 1 - turn
   if (title && typeof title === 'string') uni.showToast({ title, icon: 'none', duration: duration + turn })
 }
