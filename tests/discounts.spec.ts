@@ -1,7 +1,12 @@
+import type { Page } from '@playwright/test'
 import { balanceOf } from '../server/rules/wallet'
 import { button, expect, open, test, typePassword } from './app'
 
 test.use({ person: '13800138000' })
+
+async function rows(page: Page, ...texts: string[]) {
+  for (const hasText of texts) await expect(page.locator('.fact, .line').filter({ hasText }).first()).toBeVisible()
+}
 
 test('goods of two shops with every discount; the shop lowers the price while the shopper pays, and both read the same', async ({ page, world, another }) => {
   const { id: user_id } = world.people[0]
@@ -21,7 +26,6 @@ test('goods of two shops with every discount; the shop lowers the price while th
   const shop = await another('13800138000')
   await open(shop, `/pagesA/myStore/order?order_id=${order.sNo}&edit=1`)
   await shop.locator('input').locator('visible=true').last().fill('200')
-  const rows = (of: typeof page, ...names: string[]) => Promise.all(names.map(name => expect(of.locator('.fact, .line').filter({ hasText: name }).first()).toBeVisible()))
   await rows(shop, '商品总额￥310.96', '优惠券￥30.00', '满减优惠￥30.00', '平台优惠券￥12.54', '商家改价优惠￥46.42', '运费￥8.00')
   await button(shop, '完成').click()
   await expect(shop.getByText('￥200.00').first()).toBeVisible()
