@@ -1,6 +1,6 @@
 import type { ShippingAddress } from './addresses'
 import type { CouponKind } from './coupons'
-import type { Change, Id, Nothing } from './envelope'
+import type { Change, Id, Nothing, RefusesInside } from './envelope'
 import type { Code } from './orders'
 
 export interface CheckoutItem {
@@ -169,9 +169,9 @@ export interface CheckoutActions {
     }
     data: PaymentAnswer
   }
-  'pay/wallet_pay': Change<{
+  'pay/wallet_pay': RefusesInside<Change<{
     fields: { m: string, type: string, sNo: string, payment_money: Code, password: string } & (PaidOrder | PaidPlace)
     data: Nothing
     more: { err: string }
-  }>
+  }>>
 }

@@ -29,6 +29,15 @@ export type Change<C extends Call> = C & { changes: true }
  */
 export type Once<C extends Call, About extends keyof C['fields'] | '' = ''> = C & { fields: { attempt?: string }, once: About }
 
+/**
+ * A call that can refuse in its own way, also where its code says that it worked: with another `code` in `data`, or a `status`
+ * of 0 beside the reason. That stands under `message`, `msg`, `err` or a `status` in words, in `data` or beside it.
+ */
+export type RefusesInside<C extends Call> = C & { verdict: 'inside' }
+
+/** A call whose code says nothing: rows that come count. */
+export type RowsCount<C extends Call> = C & { verdict: 'rows' }
+
 export type More<C> = C extends { more: infer Extra } ? Partial<Extra> : unknown
 
 /** A call without fields. */

@@ -1,4 +1,4 @@
-import type { Change, Id } from './envelope'
+import type { Change, Id, RefusesInside, RowsCount } from './envelope'
 import type { AttrGroup, SkuBean } from './goods'
 import type { Code } from './orders'
 import type { ShippingAddress } from './addresses'
@@ -154,13 +154,13 @@ type State = { fields: { sNo: string, activity_no: Id }, data: GroupState }
 /** A shop's own group buys; the platform's have an area of their own. */
 export interface GroupsActions {
   'groupbuy/grouphome': List
-  'pthd_groupbuy/grouphome': List
+  'pthd_groupbuy/grouphome': RowsCount<List>
   'groupbuy/detail': Detail
   'pthd_groupbuy/detail': Detail
-  'groupbuy/payfor': Settlement
-  'pthd_groupbuy/payfor': Settlement
-  'groupbuy/createOrder': Placing
-  'pthd_groupbuy/createOrder': Placing
+  'groupbuy/payfor': RefusesInside<Settlement>
+  'pthd_groupbuy/payfor': RefusesInside<Settlement>
+  'groupbuy/createOrder': RefusesInside<Placing>
+  'pthd_groupbuy/createOrder': RefusesInside<Placing>
   'groupbuy/group': State
   'pthd_groupbuy/group': State
 }

@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing } from './envelope'
+import type { Change, Id, Nothing, RefusesInside } from './envelope'
 import type { Code } from './orders'
 
 /** An activity of the mall that merchants enter their goods in. */
@@ -74,12 +74,12 @@ type Entry = Change<{
 export interface PlatformActivitiesActions {
   'platform_activities/index': { fields: Mine & { page: number }, data: PlatformActivity[] }
   'platform_activities/activity_details': { fields: { id: Id }, data: PlatformActivity[] }
-  'platform_activities/listdetail': {
+  'platform_activities/listdetail': RefusesInside<{
     fields: Mine & OneActivity & { activityType: string, page: number, cid: Id | '', brand_id: Id | '', product_title: string }
     data: { code: number, message: string, pro: CandidateProduct[], attr: { cid: Id, pname: string }[], brand_class_list: { brand_id: Id, brand_name: string }[] }
-  }
-  'platform_activities/add_pt_pro': Entry
-  'platform_activities/add_ms_pro': Entry
+  }>
+  'platform_activities/add_pt_pro': RefusesInside<Entry>
+  'platform_activities/add_ms_pro': RefusesInside<Entry>
   'platform_activities/modify_pro': Change<{ fields: OneActivity & { id: Id, type: number, activityType: string, num: Code, price: Code }, data: Nothing }>
   /** What the merchant has entered: `tab` 0 approved, 1 the others. `show`: more can be entered now. */
   'platform_activities/my_pro': { fields: Mine & OneActivity & { tab: number, page: number }, data: { list: ActivityProduct[], show: boolean } }

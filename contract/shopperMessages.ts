@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing } from './envelope'
+import type { Change, Id, Nothing, RefusesInside } from './envelope'
 
 export interface ShopperMessage {
   id: Id
@@ -13,7 +13,7 @@ export interface ShopperMessagesActions {
   /** Every message, also those that the list has not come to. */
   'message/ids': { fields: Nothing, data: { ids: Id[] } }
   /** Opening a message reads it. */
-  'message/oneindex': { fields: { id: Id | string, type: number }, data: { message: { title: string, time: string, content: string }[] } }
+  'message/oneindex': RefusesInside<{ fields: { id: Id | string, type: number }, data: { message: { title: string, time: string, content: string }[] } }>
   'message/read_all': Change<{ fields: Nothing, data: Nothing }>
   /** `ids` is the JSON text of a list. */
   'message/del': Change<{ fields: { ids: string }, data: Nothing }>

@@ -1,3 +1,5 @@
+import type { RefusesInside } from './envelope'
+
 export interface UrlConfig {
   /** Entry address of the action API. */
   mini_url: string
@@ -9,5 +11,5 @@ export interface UrlConfig {
 }
 
 export interface StartActions {
-  'url/geturl': { fields: { get: string }, data: UrlConfig }
+  'url/geturl': RefusesInside<{ fields: { get: string }, data: UrlConfig }>
 }

@@ -33,11 +33,11 @@ export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data> }
     if (typeof body === 'string') return { ...missing<Data>('connection'), plain: true }
     if (!body || typeof body !== 'object' || !('code' in body)) return missing('connection')
     const code = Number(body.code)
-    const ok = code === success
-    const message = typeof body.message === 'string' && body.message || (ok ? '' : texts.refused)
-    const answer = { ...body, code, ok, message }
-    const mend = ok && await mending
-    return !mend || mend(call, answer) ? answer : missing('connection', texts.nonsense)
+    const answer = { ...body, code, ok: code === success, message: typeof body.message === 'string' ? body.message : '' }
+    const mend = await mending
+    if (mend && !mend(call, answer)) return missing('connection', texts.nonsense)
+    if (!answer.ok) answer.message ||= texts.refused
+    return answer
   }
   catch (error) {
     const reason = String((error as { errMsg?: string }).errMsg)

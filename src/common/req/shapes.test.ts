@@ -41,6 +41,31 @@ it('what was refused stays as it was said', async () => {
   expect(await read('/api/mch/home/getUserInfo', null, { code: 500, message: '已离职' })).toMatchObject({ code: 500, message: '已离职', data: null })
 })
 
+const said = (call: Call, answer: object) => settled(Promise.resolve({ data: { code: 200, message: '', data: {}, ...answer } }), 200, call)
+
+it.each<[Call, object, string]>([
+  ['groupbuy/payfor', { data: { status: 0, msg: '活动已结束' } }, '活动已结束'],
+  ['pthd_groupbuy/createOrder', { data: { code: '500', msg: '库存不足' } }, '库存不足'],
+  ['platform_activities/listdetail', { data: { code: 500, message: '不在报名时间' } }, '不在报名时间'],
+  ['platform_activities/add_pt_pro', { code: 500, status: '库存不足' }, '库存不足'],
+  ['message/oneindex', { code: 500, data: { message: '消息已删除' } }, '消息已删除'],
+  ['pay/wallet_pay', { status: 0, err: '余额不足' }, '余额不足'],
+  ['pay/wallet_pay', { code: 1, status: '0', err: '余额不足' }, '余额不足'],
+])('%s refuses with %o', async (call, answer, message) => {
+  expect(await said(call, answer)).toMatchObject({ ok: false, code: 500, message })
+})
+
+it('a status of 0 is a fact where nothing is refused', async () => {
+  expect(await said('user/details', { data: { user_money: '8.00', unit: '元', list: [], status: 0 }, msg: '成功' })).toMatchObject({ ok: true, data: { status: 0 } })
+})
+
+it('rows count whatever the code, where that says nothing', async () => {
+  const list = { 1: { type: '1', add_date: null, money: 8 } }
+  expect(await said('user/wallet_detailed', { code: 103, data: { list } })).toMatchObject({ ok: true, data: { list: [{ add_date: '' }] } })
+  expect(await said('user/wallet_detailed', { code: 103, data: { list: [] } })).toMatchObject({ ok: false, code: 103 })
+  expect(await said('integral/my_exchange', { code: 103, data: { list } })).toMatchObject({ ok: false })
+})
+
 it('whoever develops reads which call answered nonsense, and what an answer lacked', async () => {
   vi.stubEnv('MODE', 'development')
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})

@@ -6,7 +6,7 @@
 export type Shape = (value: unknown, must?: boolean) => unknown
 type Fields = Record<string, Shape>
 
-/** Puts the answer to a call right; false when its data make no sense. */
+/** Puts the answer to a call right, and `ok` where its code does not decide; false when its data make no sense. */
 export type Mend = (call: string, answer: object) => boolean
 
 const isObject = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null
@@ -91,19 +91,38 @@ export const either = (...shapes: Shape[]): Shape => (value, must) => {
   return near === undefined && must ? shapes[0](undefined, true) : near
 }
 
-/** What any answer may hold, and what the answer to each call does. */
-export const answers = (any: Fields, byCall: Record<string, Fields>): Mend => (call, answer) => {
+const isSaid = (value: unknown) => value !== undefined && value !== null && value !== ''
+
+/** Whether an answer that seems to have worked refuses all the same, and why, wherever that stands. */
+function refuse(answer: Record<string, unknown>) {
+  const places = [answer, answer.data].filter(isObject)
+  const refuses = places.some(({ code, status, msg, err }) =>
+    isSaid(code) && Number(code) !== answer.code || isSaid(status) && Number(status) === 0 && !!(msg || err))
+  if (refuses) Object.assign(answer, { ok: false, code: 500 })
+  if (answer.ok) return
+  answer.message = places.flatMap(({ message, msg, err, status }) => [message, msg, err, status]).find(text => typeof text === 'string' && Number.isNaN(Number(text))) ?? ''
+}
+
+const hasRows = (data: unknown): boolean => Array.isArray(data) ? data.length > 0 : isObject(data) && Object.values(data).some(part => Array.isArray(part) && part.length > 0)
+
+/** What any answer may hold, what the answer to each call does, and which calls have their own way to say whether they worked. */
+export const answers = (any: Fields, byCall: Record<string, Fields>, verdicts: Record<string, 'inside' | 'rows'>): Mend => (call, answer) => {
   const whole = answer as Record<string, unknown>
+  const verdict = verdicts[call]
+  if (verdict === 'inside') refuse(whole)
+  const worked = whole.ok
+  if (!worked && verdict !== 'rows') return true
   const { data } = whole
   const sound = Object.entries({ ...any, ...byCall[call] }).every(([name, shape]) => {
     const fitted = shape(whole[name])
     if (fitted !== whole[name]) whole[name] = fitted
     return name !== 'data' || fitted !== undefined
   })
-  if (import.meta.env.MODE === 'development') {
+  if (import.meta.env.MODE === 'development' && worked) {
     if (!sound) console.warn(`${call}: its answer is not what the contract promises`, data)
     else if (filled.size) console.warn(`${call}: its answer lacked ${[...filled].join(', ')}`)
     filled.clear()
   }
-  return sound
+  whole.ok = sound && (worked || hasRows(whole.data))
+  return sound || !worked
 }
