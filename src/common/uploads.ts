@@ -3,8 +3,14 @@ import { toast } from './feedback'
 import type { Answer } from './req/answer'
 import { uploadFile } from './req/upload'
 
+/** Sends a file; the answer holds its address. */
+type Way = (file: string) => Promise<Answer<string | { url: string }>>
+
 /** Files that people picked, by where each lies on this device, and the address that it has got or is about to get. */
 const files = new Map<string, Promise<string> | undefined>()
+
+/** The few that do not go where all others do. */
+const ways = new Map<string, Way>()
 
 /** Files that are on their way. */
 export const sending = shallowReactive(new Set<string>())
@@ -17,9 +23,10 @@ const FAILED = '上传失败'
 async function send(file: string) {
   sending.add(file)
   refused.delete(file)
-  const answer = await uploadFile(file)
+  const answer = await (ways.get(file) ?? uploadFile)(file)
   sending.delete(file)
-  if (answer.ok && answer.data?.url) return answer.data.url
+  const url = typeof answer.data === 'string' ? answer.data : answer.data?.url
+  if (answer.ok && url) return url
   files.set(file, undefined)
   if (!answer.lost) refused.set(file, answer.message || FAILED)
   throw answer
@@ -38,9 +45,10 @@ export function urlsOf(picked: string[]) {
 
 /**
  * Sends a file while its form is still being filled in, so that saving need not wait for it. One that did not arrive
- * is sent again with the form. Where it took the place of another, `back` brings that one back once it is refused.
+ * is sent again with the form, the same `way`. Where it took the place of another, `back` brings that one back once it is refused.
  */
-export async function sendAhead(file: string, back?: () => void) {
+export async function sendAhead(file: string, back?: () => void, way?: Way) {
+  if (way) ways.set(file, way)
   const problem = await addressOf(file).then(() => undefined, (answer: Answer<unknown>) => answer)
   if (!problem || problem.lost) return
   toast(FAILED)

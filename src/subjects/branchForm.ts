@@ -4,7 +4,7 @@ import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { pickPictures } from '@/common/picks'
-import { act, commit } from '@/common/req/action'
+import { act, commit, uploadStorePicture } from '@/common/req/action'
 import { goBack } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { newAttempt, useSubmit } from '@/common/submits'
@@ -79,7 +79,7 @@ export function useBranchForm(store: () => number, { fault, saved, mapless }: Wa
     form.value.img = picked
     void sendAhead(picked, () => {
       if (form.value.img === picked) form.value.img = before
-    })
+    }, uploadStorePicture)
   }
 
   /** Where nobody can set it anew, the position does not outlive the address that it was for. */

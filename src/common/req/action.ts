@@ -58,6 +58,11 @@ export function uploadImgs(filePath: string) {
   })
 }
 
+/** A store's picture belongs to the merchant. */
+export const uploadStorePicture = (filePath: string) => sendFile<string>('mch/uploadImgs', SUCCESS, stored.get('url'), filePath, 'image', {
+  access_id: stored.get('access_id'), shop_id: String(stored.get('shop_id')), module: 'app', action: 'mch', m: 'uploadImgs',
+})
+
 function send<Name extends Operation>(name: Name, fields: ActionApi[Name]['fields'], any = false): Answered<Name> {
   const [action, operation] = name.split('/')
   const named = operation && { [BY_M.includes(action) ? 'm' : 'app']: operation }

@@ -36,3 +36,6 @@ export function sendFile<Data>(call: string, success: number, url: string, fileP
 export function uploadFile(filePath: string, formData: Record<string, string> = {}): Promise<Answer<{ url: string }>> {
   return sendFile(CALL, SUCCESS, uploadUrl, filePath, 'file', formData, uploadHeaders())
 }
+
+/** What belongs to a report of the staff. */
+export const uploadReportFile = (filePath: string) => uploadFile(filePath, { module: 'oa_log', type: 'file' })
