@@ -135,6 +135,17 @@ export function loseAnswer(page: Page, address: string, times = 1) {
   }, { times })
 }
 
+/** Somebody looks into another app, or into another tab of the browser, and comes back. */
+export function lookElsewhere(page: Page) {
+  return page.evaluate(() => {
+    const { plus } = parent as unknown as { plus?: { globalEvent: { fire: (name: string) => void } } }
+    for (const [event, visibilityState] of [['pause', 'hidden'], ['resume', 'visible']]) {
+      if (plus) plus.globalEvent.fire(event)
+      else Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true }).dispatchEvent(new Event('visibilitychange'))
+    }
+  })
+}
+
 /** A finger on the glass, from one place to another. */
 export async function swipe(page: Page, from: [number, number], to: [number, number]) {
   const cdp = await page.context().newCDPSession(page)

@@ -40,9 +40,10 @@ test('a refused film stays in its form', async ({ page, world }) => {
   await expect(page.getByText('只能提交单个视频')).toBeVisible()
   await page.getByRole('radio', { name: '养生' }).click()
   const { labels } = world
-  world.labels = []
+  world.labels = labels.filter(({ id }) => id !== 8)
   await button(page, '提交').click()
   await expect(page.getByText('提交错误，请联系客服!')).toBeVisible()
+  await expect(page.getByRole('radio', { name: '养生' })).toHaveCount(0)
   world.labels = labels
   await button(page, '提交').click()
   await expect.poll(() => world.materials[0]).toMatchObject({ type: 5, label_id: 8, file_path: [expect.stringMatching(/\.mp4$/)] })

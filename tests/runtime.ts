@@ -17,6 +17,8 @@ export const runtime = {
   navigateTo: vi.fn(),
   navigateBack: vi.fn(),
   switchTab: vi.fn(),
+  onAppShow: vi.fn(),
+  onAppHide: vi.fn(),
 }
 
 vi.stubGlobal('uni', runtime)

@@ -20,9 +20,22 @@ export function toast(title: string, duration = readingTime(title)) {
 const QUICK = 200
 
 let covers = 0
+let quiet = false
+
+/** What is read without anybody waiting for it covers nothing. */
+export function unnoticed<Result>(read: () => Result): Result {
+  quiet = true
+  try {
+    return read()
+  }
+  finally {
+    quiet = false
+  }
+}
 
 /** Covers the page while `work` takes its time; the cover goes whatever happens, and with whoever leaves the page. */
 export async function busy<Result>(title: string, work: () => Promise<Result>): Promise<Result> {
+  if (quiet) return work()
   const page = openedPage()
   let covered = false
 

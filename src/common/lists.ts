@@ -1,6 +1,8 @@
 import { computed, ref, shallowReactive, toRaw, type Ref } from 'vue'
+import { unnoticed } from './feedback'
 import { needsLogin, tell } from './gate'
 import { readable, reason } from './loads'
+import { useLookAgain } from './lookAgain'
 import { onward } from './onward'
 import type { Refused } from './req/answer'
 import { afterSaves } from './req/saves'
@@ -11,6 +13,8 @@ export interface ListPage<Row> {
   count?: number
   /** Sets what the page shows beside the rows: totals, charts, counts. It is called when these rows count. */
   beside?: () => void
+  /** The server would not give the same rows again: these are not read anew by themselves. */
+  once?: boolean
 }
 
 interface ListOptions<Row> {
@@ -40,6 +44,7 @@ export function usePagedList<Row extends object>(
   let newest = 0
   /** There are rows, or it is known that there are none. */
   let stands = false
+  let once = false
 
   const pageAfter = (left: Row[]) => first + Math.floor(left.length / size)
 
@@ -47,6 +52,7 @@ export function usePagedList<Row extends object>(
   async function load(page: number, replace: boolean): Promise<boolean | undefined> {
     const call = ++newest
     const go = onward()
+    const arrived = replace ? reads() : () => {}
     state.loading = true
     state.failed = false
     problem.value = ''
@@ -63,6 +69,12 @@ export function usePagedList<Row extends object>(
     }
     // rows went away meanwhile: these would not follow on what is left
     if (!replace && page !== next) return more()
+    take(answer, page, replace)
+    arrived()
+    return true
+  }
+
+  function take(answer: ListPage<Row>, page: number, replace: boolean) {
     const before = replace ? [] : toRaw(rows.value)
     const known = new Set(id && before.map(id))
     const fresh = id ? answer.rows.filter(row => !known.has(id(row))) : answer.rows
@@ -73,9 +85,30 @@ export function usePagedList<Row extends object>(
     count.value = answer.count
     state.ended = answer.rows.length === 0
       || (answer.count === undefined ? answer.rows.length < size : rows.value.length >= answer.count)
+    once = !!answer.once
     answer.beside?.()
-    return true
   }
+
+  /** All that stands is read anew and stays in its place; who has scrolled on is not disturbed for what is only new. */
+  const reads = useLookAgain(async (doubtful) => {
+    if (state.loading) return undefined
+    if (stands ? once || !doubtful && next > first + 1 : !problem.value) return () => {}
+    const [call, held] = [newest, rows.value]
+    const pages: ListPage<Row>[] = []
+    for (let page = first, more = true; more; page++) {
+      const answer = await readable(() => unnoticed(() => ask(page)))
+      if (!('rows' in answer) || call !== newest || held !== rows.value) return undefined
+      pages.push(answer)
+      more = page + 1 < next && answer.rows.length > 0
+    }
+    return () => {
+      // whoever has a row open goes on with it
+      const before = new Map(id && held.map(row => [id(row), row]))
+      const renewed = (row: Row) => Object.assign(before.get(id?.(row)) ?? row, row)
+      pages.forEach((answer, at) => take({ ...answer, rows: answer.rows.map(renewed) }, first + at, !at))
+      problem.value = ''
+    }
+  })
 
   /** From the first page. With `keep` the rows stay until the new ones are there, or for good when these do not come. */
   async function reload({ keep = false } = {}) {

@@ -1,7 +1,8 @@
-import { ref, type Ref } from 'vue'
+import { ref, toRaw, type Ref } from 'vue'
 import { pack, t } from '@/language/pack'
-import { busy } from './feedback'
+import { busy, unnoticed } from './feedback'
 import { needsLogin, tell } from './gate'
+import { useLookAgain } from './lookAgain'
 import { onward } from './onward'
 import type { Answer, Refused } from './req/answer'
 
@@ -47,25 +48,54 @@ export async function readable<Result>(read: () => Promise<Result>): Promise<Res
  * load anew, and the reason is told. Who has to log in first is led there.
  * `arrived` sets what else the page takes from the same answer. `load` completes with whether it worked, for `useFilter`:
  * with nothing when there is no older record that still shows.
+ * `again`: the record may be read again at any time (`useLookAgain`). A form must not be filled in anew while somebody
+ * writes in it, so what has `arrived` says so by itself.
  */
-export function useLoad<Data>(ask: () => Promise<Answer<Data>>, arrived?: (data: Data) => void) {
+export function useLoad<Data>(ask: () => Promise<Answer<Data>>, arrived?: (data: Data) => void, again = !arrived) {
   const data = ref() as Ref<Data | undefined>
   const problem = ref('')
 
   let newest = 0
+  let loading = false
+
+  function show(loaded: Data) {
+    arrived?.(loaded)
+    data.value = loaded
+  }
+
+  const reads = useLookAgain(async () => {
+    if (loading) return undefined
+    if (data.value === undefined ? !problem.value : !again) return () => {}
+    const call = newest
+    const answer = await readable(() => unnoticed(ask))
+    if (!('ok' in answer && answer.ok)) return undefined
+    return () => {
+      // what is the same is not drawn anew
+      if (call !== newest || JSON.stringify(answer.data) === JSON.stringify(toRaw(data.value))) return
+      void readable(async () => {
+        show(answer.data)
+        problem.value = ''
+      })
+    }
+  })
 
   async function load() {
     const call = ++newest
     const go = onward()
+    const arrives = reads()
+    loading = true
     problem.value = ''
     const answer = await readable(async () => {
       const loaded = await ask()
-      if (call !== newest || !loaded.ok) return loaded
-      arrived?.(loaded.data)
-      data.value = loaded.data
+      if (call === newest && loaded.ok) show(loaded.data)
       return loaded
     })
-    if (call !== newest || 'ok' in answer && answer.ok) return true
+    if (call !== newest) return true
+    loading = false
+    if ('ok' in answer && answer.ok) {
+      arrives()
+      return true
+    }
     if (data.value === undefined) problem.value = reason(answer)
     if (data.value !== undefined || needsLogin(answer)) go(() => tell(answer))
     return data.value === undefined ? undefined : false

@@ -1,22 +1,43 @@
 import { onHide, onShow } from '@dcloudio/uni-app'
-import { onScopeDispose } from 'vue'
+import { onScopeDispose, ref } from 'vue'
 import { afterSaves } from './req/saves'
 
-/** Calls `read` whenever the page is shown, once the saves under way have been answered: what it reads then holds them. */
-export function onShown(read: () => unknown) {
-  let gone = false
-  onShow(() => void afterSaves(() => gone || read()))
-  onScopeDispose(() => gone = true)
-}
+/** How often somebody came back from another app, or from another tab of the browser. */
+export const comebacks = ref(0)
 
-/** Calls `back` when somebody is on the page again who had left it for another one; also in a control, for as long as that stands. */
-export function onReturn(back: () => unknown) {
-  let left = false
+const today = () => new Date().toDateString()
+
+/** The framework tells a page the same when another page takes its place and when another app does: only the app knows. */
+let asleep = false
+let day = today()
+/** What was left yesterday is opened anew. */
+let overnight = false
+
+uni.onAppHide(() => void (asleep = true))
+uni.onAppShow(() => {
+  overnight = day !== today()
+  day = today()
+  if (asleep) comebacks.value++
+  asleep = false
+})
+
+/** Calls `read` once the saves under way have been answered: what it reads then holds them. */
+function onVisit(first: boolean, read: () => unknown) {
+  let left = first
   let gone = false
-  onHide(() => void (left = true))
+  onHide(() => void (left ||= !asleep))
   onShow(() => {
-    if (left && !gone) void afterSaves(() => gone || back())
+    if ((left || overnight) && !gone) void afterSaves(() => gone || read())
     left = false
   })
   onScopeDispose(() => gone = true)
 }
+
+/**
+ * Calls `read` when the page is opened, and when somebody is back on it from another one. Who only was in another app
+ * goes on where they were: there `useLoad` and `usePagedList` look by themselves whether anything has changed.
+ */
+export const onShown = (read: () => unknown) => onVisit(true, read)
+
+/** The same without the first time; also in a control, for as long as that stands. */
+export const onReturn = (back: () => unknown) => onVisit(false, back)

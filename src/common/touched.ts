@@ -49,7 +49,7 @@ export function useTouched<Form extends object>(read: () => Promise<Answer<Form>
 
   function renewed(form: Form, record: Form) {
     let clashed = hidden
-    const whole = mergeRecord(before ?? record, copy(form), record, () => clashed = true, lists)
+    const whole = mergeRecord(before ?? record, copy(form), record, change => clashed ||= !told.has(change), lists)
     filled(record)
     hidden = clashed
     return whole

@@ -1,5 +1,5 @@
 import { globalData, stopCidTimer } from '@/common/globalData'
-import { save } from '@/common/req/network'
+import { post } from '@/common/req/network'
 import { openGiven, openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { isIos } from './device'
@@ -78,7 +78,7 @@ export function getCidTimer() {
     const cid = plus.push.getClientInfo().clientid ?? ''
     stored.set('cid', cid)
     if (!cid) return
-    const { code } = await save('/api/mch/home/updateCid', { cid })
+    const { code } = await post('/api/mch/home/updateCid', { cid }, true)
     if (code === 0 && globalData.cidtimer === cidtimer) stopCidTimer()
   }, 5000)
   // #endif

@@ -1,9 +1,18 @@
+import { ref } from 'vue'
+
 const underWay = new Set<Promise<unknown>>()
+let begun = 0
+
+/** How many saves were refused, or ended nobody knows how: what is shown may be something else on the server. */
+export const doubts = ref(0)
 
 /** Keeps an eye on a save until it is answered. */
 export function watchSave<Answered extends Promise<unknown>>(save: Answered) {
+  begun++
   underWay.add(save)
-  void save.finally(() => underWay.delete(save))
+  void save.then((answer) => {
+    if ((answer as { ok?: boolean } | undefined)?.ok === false) doubts.value++
+  }).finally(() => underWay.delete(save))
   return save
 }
 
@@ -16,4 +25,12 @@ const PATIENCE = 10_000
 export function afterSaves<Result>(read: () => Result): Result | Promise<Result> {
   if (!underWay.size) return read()
   return Promise.race([Promise.allSettled(underWay), new Promise(resolve => setTimeout(resolve, PATIENCE))]).then(read)
+}
+
+/** The same for what is read while people go on: with nothing when they saved something meanwhile, which it may not hold. */
+export async function betweenSaves<Result>(read: () => Promise<Result>): Promise<Result | undefined> {
+  await afterSaves(() => {})
+  const before = begun
+  const result = await read()
+  return begun === before ? result : undefined
 }

@@ -1,8 +1,9 @@
-import type { CustomerStage, StageGroup } from '@contract/stages'
+import type { CurrentStage, CustomerStage, StageGroup } from '@contract/stages'
 import { ref } from 'vue'
 import { busy } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { latest, useLoad } from '@/common/loads'
+import { useLookAgain } from '@/common/lookAgain'
 import { post, save } from '@/common/req/network'
 
 /** The stages of the sales cycle, and the one that a customer stands in. Without a customer a choice is only kept. */
@@ -27,15 +28,22 @@ export function useStages(user_id: number | null) {
     if (place >= 0) tab.value = place
   }
 
-  async function loadStage() {
-    const answer = await ask()
-    if (!answer) return
-    if (!answer.ok) return tell(answer)
+  function show(found: CurrentStage | []) {
     // without a customer, what was chosen meanwhile stays
-    if (Array.isArray(answer.data)) return user_id ? stand() : undefined
-    const { pid, stage_id, name, description } = answer.data
+    if (Array.isArray(found)) return user_id ? stand() : undefined
+    const { pid, stage_id, name, description } = found
     stand({ id: stage_id, name, description }, pid)
   }
+
+  async function loadStage() {
+    const answer = await ask()
+    if (answer?.ok) show(answer.data)
+    else if (answer) tell(answer)
+  }
+  useLookAgain(async () => {
+    const answer = await ask()
+    return answer?.ok ? () => show(answer.data) : undefined
+  })
 
   async function load() {
     await loadGroups()

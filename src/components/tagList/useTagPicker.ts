@@ -4,6 +4,7 @@ import { reactive, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
+import { useLookAgain } from '@/common/lookAgain'
 import { onReturn } from '@/common/onReturn'
 import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
@@ -58,10 +59,7 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
   const reload = () => void (current.value ? loose : groups).reload({ keep: true })
 
   /** The customer's tags as they are saved, and with them what has been tapped since. */
-  async function loadOwn() {
-    const answer = await post('/api/mch/user/getCustomerTag', { user_id })
-    if (!answer.ok) return tell(answer)
-    const { info, tag_ids } = answer.data
+  function show({ info, tag_ids }: { info: OwnTag[], tag_ids: Id[] }) {
     tag_list_data.value = info
     ready.value = true
     const since = touched ? [...chosen] : []
@@ -70,6 +68,18 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
     for (const id of tag_ids) if (!dropped.has(id)) chosen.set(id, info.find(({ tag_id }) => tag_id === id))
     for (const [id, tag] of since) chosen.set(id, tag)
   }
+
+  const askOwn = () => post('/api/mch/user/getCustomerTag', { user_id })
+
+  async function loadOwn() {
+    const answer = await askOwn()
+    if (answer.ok) show(answer.data)
+    else tell(answer)
+  }
+  if (user_id) useLookAgain(async () => {
+    const answer = await askOwn()
+    return answer.ok ? () => show(answer.data) : undefined
+  })
 
   function changeTab(tab: number) {
     current.value = tab

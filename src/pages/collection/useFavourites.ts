@@ -15,7 +15,7 @@ export function useFavourites() {
   const { data, problem, load: _axios } = useLoad(() => act('collection/index', {}), ({ list, mch_list }) => {
     collection1.value = list
     collection.value = mch_list
-  })
+  }, true)
 
   const navType = ref<1 | 2>(1)
   /** Favourites are ticked to be given up. */

@@ -30,7 +30,7 @@ export function useBargaining() {
 
   const { data: answer, problem, load } = useLoad(find, ({ list }) => {
     end.value = new Date(Date.now() + list.leftTime * 1000)
-  })
+  }, true)
 
   const showCut = (money: number | string) => brPrice.value = Number(money) ? String(money) : ''
 

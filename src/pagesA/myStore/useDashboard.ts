@@ -21,7 +21,7 @@ export function useDashboard() {
     stored.set('_up2', setup.value.up2)
     stored.set('shop_id', shop_id)
     store.shop_id = shop_id
-  })
+  }, true)
 
   async function loadPerson() {
     const answer = await get('/api/mchEmployee/info', {})

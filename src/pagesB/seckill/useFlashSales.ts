@@ -1,9 +1,8 @@
 import type { FlashSaleHome, FlashSaleItem } from '@contract/flashSales'
 import type { Id } from '@contract/envelope'
-import { onHide } from '@dcloudio/uni-app'
+import { onHide, onShow } from '@dcloudio/uni-app'
 import { computed, ref } from 'vue'
 import { useLoad } from '@/common/loads'
-import { onReturn } from '@/common/onReturn'
 import { act } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
 import { useTimers } from '@/common/timers'
@@ -122,7 +121,8 @@ export function useFlashSales() {
     hidden = true
     stop()
   })
-  onReturn(() => {
+  onShow(() => {
+    if (!hidden) return
     hidden = false
     void renew()
   })

@@ -44,7 +44,7 @@ export function useAllocation(member: StaffMember) {
     const left = pool.rows.value.filter(({ id }) => !changed.has(id)).length
     const page = Math.floor(left / POOL) + 1
     const answer = await post('/api/mch/customer/getMchStoreCustomerPool', { page, search: search.value, limit: POOL, ...receiver(), type: choices.value.role })
-    return answer.ok ? { rows: answer.data.data } : answer
+    return answer.ok ? { rows: answer.data.data, once: true } : answer
   }, { size: POOL, id: idOf })
 
   function openPool() {

@@ -9,5 +9,5 @@ export const readCustomer = (id: Id, forSave = false) => get('/api/mch/user/deta
 /** A customer's record. Only the first time covers the screen: later it is read anew while something is told. */
 export function useCustomer(id: () => number) {
   let known = false
-  return useLoad(() => known ? readCustomer(id()) : busy('加载中...', () => readCustomer(id())), () => known = true)
+  return useLoad(() => known ? readCustomer(id()) : busy('加载中...', () => readCustomer(id())), () => known = true, true)
 }

@@ -21,7 +21,7 @@ export function usePortraits(customer: () => number) {
 
   const { data: portraits, problem, load } = useLoad(() => busy('', () => post('/api/mch/mchStore/getBodyPortraitList', { user_id: customer() })), (loaded) => {
     current.value = Math.max(0, Math.min(current.value, loaded.length - 1))
-  })
+  }, true)
   const { data: known, problem: unknown, load: loadItems } = useLoad(() => post('/api/mch/mchStore/getServiceProductItemList', {}), ([, ...categories]) => {
     items.value = categories.map(({ item_id, item_name }) => ({ value: item_id, label: item_name }))
   })

@@ -32,7 +32,7 @@ export function useRules() {
     for (const rule of all(fresh.data)) rule.score = typed[rule.id]
     saved = now
     mark.filled({ pass_mark: fresh.pass_mark })
-  })
+  }, true)
 
   const rules = computed(() => data.value?.data[current.value]?.list ?? [])
 

@@ -22,7 +22,7 @@ export function useCatalogue() {
   const { data, problem, load: getServiceList } = useLoad(() => ask(), ([none]) => {
     serviceList.value = none?.product_arr ?? []
     selectList.value = serviceList.value
-  })
+  }, true)
   const categories = computed(() => data.value?.slice(1))
 
   /** The category whose form is open. */

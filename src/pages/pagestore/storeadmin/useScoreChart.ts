@@ -26,7 +26,7 @@ export function useScoreChart() {
     const { date_type, member } = choices.value
     asked = date_type
     return post('/api/mch/employee/getScoreChart', { user_id: member.value, date_type })
-  }, () => drawn.value = asked)
+  }, () => drawn.value = asked, true)
   const choose = follow(getServerData)
 
   const askStaff = latest((mch_store_id: Id) => readable(async () => {

@@ -2,6 +2,7 @@ import type { StaffTask, TaskBlock } from '@contract/tasks'
 import { ref } from 'vue'
 import { busy } from '@/common/feedback'
 import { latest } from '@/common/loads'
+import { useLookAgain } from '@/common/lookAgain'
 import { post } from '@/common/req/network'
 import { openPage } from '@/common/routes'
 import { useTimers } from '@/common/timers'
@@ -42,6 +43,10 @@ export function useTasks(store: () => number | undefined) {
     }
     failed.value = choice !== loaded
   }
+  useLookAgain(async () => {
+    await reload()
+    return () => {}
+  })
 
   const getData = () => busy('', reload)
 

@@ -28,7 +28,7 @@ export function useMaterialFeed() {
     const answer = random && suspension
       ? await post('/api/mch/media/random', {})
       : await get('/api/mch/media/appUpdateData', { page, limit: LIMIT, ...wanted })
-    return answer.ok ? { rows: answer.data, count: suspension ? answer.data.length : undefined } : answer
+    return answer.ok ? { rows: answer.data, count: suspension ? answer.data.length : undefined, once: suspension } : answer
   }, { size: LIMIT, id: ({ mc_id }) => mc_id, gone: ({ star_status }) => choices.value.type === 'favourite' && !star_status })
 
   const load = follow(async () => {

@@ -1,0 +1,49 @@
+import { onShow } from '@dcloudio/uni-app'
+import { getCurrentInstance, onScopeDispose, watch } from 'vue'
+import { standsOnTop } from '@/platform/pages'
+import { comebacks } from './onReturn'
+import { betweenSaves, doubts } from './req/saves'
+
+/** In ms, between the tries: the connection that has lost an answer may be back a moment later. */
+const PAUSES = [0, 2000, 10_000]
+
+/**
+ * What a page shows of the server may be something else there after a save that was refused or got no answer, and when
+ * the app lay behind another one. `look` then reads it again while the page is open, without a word, and completes with
+ * what puts it in place, or with nothing when it has not arrived. `doubtful`: it is more than a look at what is new.
+ *
+ * `useLoad` and `usePagedList` do so by themselves. Whoever reads anew anyway calls what this returns, and what that returns
+ * when it has arrived.
+ */
+export function useLookAgain(look: (doubtful: boolean) => Promise<(() => void) | undefined>) {
+  const control = getCurrentInstance()
+  let known = { doubts: doubts.value, comebacks: comebacks.value }
+  let newest = 0
+  let gone = false
+
+  async function check() {
+    const call = ++newest
+    for (const pause of PAUSES) {
+      await new Promise(resolve => setTimeout(resolve, pause))
+      const doubtful = known.doubts !== doubts.value
+      if (call !== newest || gone || !standsOnTop(control) || !doubtful && known.comebacks === comebacks.value) return
+      const arrived = read()
+      const place = await betweenSaves(() => look(doubtful))
+      if (call !== newest || gone) return
+      place?.()
+      if (place) return arrived()
+    }
+  }
+
+  function read() {
+    const now = { doubts: doubts.value, comebacks: comebacks.value }
+    return () => void (known = now)
+  }
+
+  if (control) {
+    watch([doubts, comebacks], check)
+    onShow(check)
+    onScopeDispose(() => gone = true)
+  }
+  return read
+}
