@@ -9,13 +9,13 @@ const lost: Answer<never> = { ok: false, code: -1, message: '网络连接失败'
 function opened() {
   const server = { record: { name: '西湖店', phone: '1', tags: ['a'] } }
   const form = structuredClone(server.record)
-  const { filled, saveTouched } = useTouched(async () => ({ ...done, data: structuredClone(server.record) }))
+  const { filled, renewed, saveTouched } = useTouched(async () => ({ ...done, data: structuredClone(server.record) }))
   filled(form)
   const save = (answer = done, arrives = answer.ok) => saveTouched(form, async (whole) => {
     if (arrives) server.record = whole
     return answer
   })
-  return { server, form, save }
+  return { server, form, save, renewed }
 }
 
 it('saves what was touched over the record as it is by now', async () => {
@@ -48,6 +48,17 @@ it.each([['arrived', true], ['did not arrive', false]])('a save that %s without 
   form.name = '城西店'
   expect(await save()).toBe(done)
   expect(server.record.name).toBe('城西店')
+})
+
+it('a record that is read anew comes into the open form; what was changed on both sides is held back all the same', async () => {
+  const { server, form, save, renewed } = opened()
+  form.name = '湖滨店'
+  server.record = { name: '城西店', phone: '2', tags: [] }
+  Object.assign(form, renewed(form, server.record))
+  expect(form).toEqual({ name: '湖滨店', phone: '2', tags: [] })
+  expect((await save()).ok).toBe(false)
+  expect((await save()).ok).toBe(true)
+  expect(server.record.name).toBe('湖滨店')
 })
 
 it('saves nothing over a record that cannot be read', async () => {

@@ -1,5 +1,5 @@
 import type { PlanCustomer, PlanItem } from '@contract/plans'
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { cardTotals, missingIn, planFault, shortNumber, takeNews } from './plans'
 
 const row = (more: Partial<PlanItem> = {}): PlanItem => ({ id: 1, type: 1, product_id: 7, product_name: '', amount: 100, arrived_num: 0, content: '', ...more })
@@ -41,6 +41,14 @@ describe('what was saved elsewhere while a plan is written', () => {
     const cards = written()
     takeNews(cards, before, [card(row({ amount: 200 }), row({ id: 3, amount: 300 }), row({ id: 4 }))])
     expect(cards[0].sublist.map(({ id, amount }) => [id, amount])).toEqual([[1, 500], [3, 300], ['', 100], [4, 100]])
+  })
+
+  it('may be a note; what was written on both sides is told', () => {
+    const [cards, clash] = [written(), vi.fn()]
+    Object.assign(cards[0], { solution: '先体验' })
+    takeNews(cards, before, [{ ...before[0], deal_point: '生日', solution: '送护理', sublist: [row({ amount: 200 }), row({ id: 2 }), row({ id: 3 })] }], undefined, clash)
+    expect(cards[0]).toMatchObject({ deal_point: '生日', solution: '先体验' })
+    expect(clash.mock.calls).toEqual([['amount="200"'], ['solution="送护理"']])
   })
 
   it('may be a customer of its own', () => {
