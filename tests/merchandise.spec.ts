@@ -79,8 +79,9 @@ test('an edited product keeps its choices and its detail; its new price counts o
   await expect(text(page, '已下架')).toBeVisible()
   await button(page, '编辑').first().click()
   await field(page, '请输入售价').fill('95')
-  // somebody else adds to the stock meanwhile
+  // somebody else adds to the stock meanwhile, and saves another keyword
   product.skus[0].stock += 100
+  Object.assign(product, { keyword: '换季', attempt: 'of somebody else' })
   await page.getByText('商品属性').click()
   // a size that goes and comes back leaves the others as they are
   for (let tap = 0; tap < 2; tap++) await page.getByRole('checkbox', { name: skus[0].path[0], exact: true }).click()
@@ -90,7 +91,7 @@ test('an edited product keeps its choices and its detail; its new price counts o
   await button(page, '完成').click()
   await button(page, '保存并提交审核').click()
   await expect.poll(() => product.mch_status).toBe(1)
-  expect(product.content).toBe(before)
+  expect(product).toMatchObject({ content: before, keyword: '换季' })
   expect(product.skus[0]).toMatchObject({ id: skus[0].id, price: 95, stock: skus[0].stock + 100 })
   expect(product.skus.map(({ id }) => id)).not.toContain(skus[1].id)
   await page.getByRole('tab', { name: '审核商品' }).click()

@@ -6,6 +6,7 @@ import { useLoad } from '@/common/loads'
 import { act, commit } from '@/common/req/action'
 import { askPage, goBack } from '@/common/routes'
 import { newAttempt, useSubmit } from '@/common/submits'
+import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { freight_add as texts } from '@/language/freight'
 import { shopId } from './shopId'
@@ -26,8 +27,15 @@ export function useFreightForm(side: Side) {
   const rules = () => formData.rules.map(({ freight, freight_sheng }): FreightRule => ({ freight, freight_sheng }))
   const attempt = newAttempt()
 
-  const { data, problem, load } = useLoad(() => act('mch/freight', { shop_id: shopId(), id: id! }), ({ name, rules }) => {
+  let edited = ''
+  const ask = () => act('mch/freight', { shop_id: shopId(), id: id! })
+  const { filled, saveTouched } = useTouched(async () => recordIn(await ask(), ({ name, rules, edited: last }) => {
+    edited = last
+    return { name, rules }
+  }), { rules: ({ freight_sheng }) => freight_sheng.id })
+  const { data, problem, load } = useLoad(ask, ({ name, rules }) => {
     Object.assign(formData, { name, rules: rules.map(shown) })
+    filled({ name, rules })
     begin()
   })
   const ready = computed(() => type.value === 'add' || !!data.value)
@@ -52,8 +60,9 @@ export function useFreightForm(side: Side) {
       toast(missing)
       return false
     }
-    const fields = { shop_id: shopId(), id, attempt, edited: data.value?.edited ?? '', name: formData.name, rules: rules(), is_default: formData.is_default ? 1 : 0 }
-    const answer = await busy('', () => commit('mch/save_freight', fields, true))
+    const written = { name: formData.name, rules: rules() }
+    const send = (whole: typeof written) => commit('mch/save_freight', { shop_id: shopId(), id, attempt, edited, ...whole, is_default: formData.is_default ? 1 : 0 }, true)
+    const answer = await busy('', () => id ? saveTouched(written, send) : send(written))
     if (answer.ok) toast(texts.saved, 1500)
     else tell(answer)
     return answer.ok

@@ -8,11 +8,13 @@ import { onReturn } from '@/common/onReturn'
 import { act, commit } from '@/common/req/action'
 import { askPage, goBack, openPage } from '@/common/routes'
 import { newAttempt, useSubmit } from '@/common/submits'
+import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { withAddresses } from '@/common/uploads'
 import { uploadPro as texts } from '@/language/merchandise'
 import { detailHtml, richItems, type RichItem } from '@/rules/productDetail'
 import { followForm, isAmount, isCount } from '@/rules/products'
+import { productOf, recordOf } from './productRecord'
 import { shopId } from './shopId'
 import type { Side } from './sides'
 
@@ -41,12 +43,20 @@ export function useProductForm(side: Side, p_id?: Id) {
   /** What stands in the form stays when the choices are read anew. */
   let begun = false
 
+  const ask = () => act('mch/merchandise', { shop_id: shopId(), p_id: p_id! })
+  /** As the server has it by now. */
+  let saved = empty()
+  const { filled, saveTouched } = useTouched(async () => recordIn(await ask(), ({ frames_status: _, edited: last, ...own }) => {
+    edited = last
+    return recordOf(saved = own)
+  }))
+
   const { data: choices, problem, load } = useLoad<Choices>(async () => {
     const shop_id = shopId()
     const [page, lists, known] = await Promise.all([
       act('mch/upload_merchandise_page', { shop_id }),
       act('mch/merchandise_classes', { shop_id }),
-      p_id && !begun ? act('mch/merchandise', { shop_id, p_id }) : undefined,
+      p_id && !begun ? ask() : undefined,
     ])
     const refused = [lists, known].find(answer => answer && !answer.ok)
     return refused ? { ...page, ...refused, data: undefined! } : { ...page, data: { ...page.data, ...lists.data, known: known?.data } }
@@ -56,6 +66,7 @@ export function useProductForm(side: Side, p_id?: Id) {
       frames_status = status
       edited = save
       product.value = { ...own, attr_arr: markRaw(own.attr_arr) }
+      if (known) filled(recordOf(own))
     }
     const standard = freight_list.find(({ is_default }) => Number(is_default) === 1)
     if (!product.value.freightSet.id && standard) product.value.freightSet = { id: standard.id, name: standard.name }
@@ -118,12 +129,15 @@ export function useProductForm(side: Side, p_id?: Id) {
       toast(wrong)
       return false
     }
-    const { content: _, ...about } = product.value
+    const { content, ...about } = product.value
     const answer = await busy('', async () => {
       const sound = await withAddresses({ about, detail: detail.value }).catch(tell)
       if (!sound) return undefined
-      const fields = { ...sound.about, attr_arr: followForm(sound.about.attr_arr, sound.about), content: sound.detail && detailHtml(sound.detail) }
-      return commit('mch/save_merchandise', { shop_id: shopId(), p_id, attempt, edited, submit: audit === 'yes' ? 1 : 0, product: fields }, true)
+      const written = { ...sound.about, content: sound.detail ? detailHtml(sound.detail) : content }
+      const send = (whole: ReturnType<typeof recordOf>) => commit('mch/save_merchandise', {
+        shop_id: shopId(), p_id, attempt, edited, submit: audit === 'yes' ? 1 : 0, product: { ...productOf(whole, [written, saved]), content: sound.detail && whole.content },
+      }, true)
+      return p_id ? saveTouched(recordOf(written), send) : send(recordOf(written))
     })
     if (answer?.ok) toast(audit === 'yes' ? texts.submitted : texts.saved)
     else if (answer) tell(answer)
