@@ -49,7 +49,10 @@ export interface Appointment {
 }
 
 /** A card as it arrives. Where there are several rows for one block, the later ones may leave out what stays as it was. */
-export type AppointmentRow = Pick<Appointment, 'appoint_id' | 'service_id' | 'service_user_id'> & Partial<Appointment>
+export type AppointmentRow = Pick<Appointment, 'appoint_id' | 'service_id' | 'service_user_id'> & Partial<Omit<Appointment, 'service_arr'>> & {
+  /** Nobody has been chosen for a block since it was stored. */
+  service_arr?: (Omit<TechnicianBlock, 'service_user_id'> & Partial<Pick<TechnicianBlock, 'service_user_id'>>)[]
+}
 
 /** A column of the book. */
 export interface TechnicianColumn {

@@ -25,7 +25,7 @@ export interface BranchRecord extends Omit<StoreBranch, 'business_hours'> {
   /** The first one holds them. */
   business_hours: string[]
   /** 1 open, 0 closed. */
-  business_status: Code
+  business_status?: Code
   longitude: string
   latitude: string
 }

@@ -2,7 +2,6 @@ import type { Id } from './envelope'
 
 /** What a customer says about a member of staff. */
 export interface CardReview {
-  id: Id
   img: string
   consumerName: string
   service_arr: string[]

@@ -65,7 +65,7 @@ export interface PayState {
   payment: PaymentWays
   user_money: Code
   /** 0: the shopper has no wallet password yet. */
-  password_status: Code
+  password_status?: Code
 }
 
 export interface CheckoutAnswer extends PayState {

@@ -1,4 +1,5 @@
 import type { Id, Nothing, Once } from './envelope'
+import type { Code } from './orders'
 
 /** A channel of the college, as learners find it. */
 export interface ChannelRow {
@@ -155,8 +156,8 @@ export interface CourseView {
   /** A training plan has it already. */
   is_practice: number
   mch_id: Id
-  /** 0: it takes no comments. Some servers leave it out. */
-  is_comment?: number
+  /** 0: it takes no comments. */
+  is_comment?: Code
 }
 
 export interface CommentReply {
@@ -241,8 +242,8 @@ export interface CollegeApi {
   '/api/mch/school/courseInfo': { fields: CoursePlace & { type?: string }, data: CourseView }
   /** `start_time` in ms, `end_time` the place in the film in seconds, or empty. */
   '/api/mch/school/learningRecords': { fields: { lcl_id: Id, sp_type?: number, start_time: number, end_time: number | '', learning_time: number }, data: Nothing }
-  /** Without `collect_id` the course becomes a favourite, and the answer holds the id of that. */
-  '/api/mch/school/coursecollect': { fields: { sp_id?: Id, lcl_id?: Id, course_id?: Id, collect_id?: Id }, data: { collect_id: Id } }
+  /** Without `collect_id` the course becomes a favourite; the answer may hold the id of that. */
+  '/api/mch/school/coursecollect': { fields: { sp_id?: Id, lcl_id?: Id, course_id?: Id, collect_id?: Id }, data: { collect_id?: Id } }
   '/api/mch/school/courseCommentList': {
     fields: CoursePlace & { page: number, limit: number, title: string, type: CommentKind, user_id: Id, is_boss: number }
     data: { dataCount: number, list: CourseComment[] }

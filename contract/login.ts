@@ -27,7 +27,7 @@ export interface LoginApi {
   '/api/mch/noLogin/appInit': { fields: Nothing, data: { ios_is_open_wechat: number }[] }
   /** With the `key` of a WeChat identity the account is bound to it. */
   '/api/mch/authorization/login': { fields: { phone: string, password: string, key?: string }, data: LoginAnswer }
-  '/api/mch/authorization/sendPhoneCode': { fields: { phone: string, type: number }, data: { message: string } }
+  '/api/mch/authorization/sendPhoneCode': { fields: { phone: string, type: number }, data: { message?: string } }
   '/api/mch/authorization/phoneCodeLogin': { fields: { phone: string, phone_code: string }, data: LoginAnswer }
   '/api/mch/authorization/socialStore': { fields: { code: string }, data: WechatLoginAnswer }
   /** A browser's login by WeChat. */

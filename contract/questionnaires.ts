@@ -1,7 +1,5 @@
 import type { Id } from './envelope'
 
-export type FormValue = string | number | string[]
-
 interface Question<Type, Value> {
   /** Key under which the answer is saved. */
   field: string
@@ -20,6 +18,8 @@ export type FormQuestion =
   | Choice<'checkbox', string[], string>
   /** `default_value` is the label of the option that `value` names. */
   | Choice<'apis', Id | '', { label: string, value: Id }> & { default_value: string }
+  /** Of any other type: nobody can answer it here, and it goes back as it came. */
+  | Question<'', unknown>
 
 /** Whom a form is filled in for; the link to it names them. */
 export interface FormLink {
@@ -39,5 +39,5 @@ export interface LoadedForm {
 export interface QuestionnairesApi {
   '/api/mch/noLogin/getToken': { fields: Omit<FormLink, 'token'>, data: { token: string } }
   '/api/mch/noLogin/getFormOfField': { fields: FormLink, data: LoadedForm }
-  '/api/mch/noLogin/storeH5FormSave': { fields: Record<string, FormValue>, data: null }
+  '/api/mch/noLogin/storeH5FormSave': { fields: Record<string, unknown>, data: null }
 }

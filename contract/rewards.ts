@@ -2,11 +2,11 @@ import type { Nothing } from './envelope'
 
 /** What a save earned: shown by the level-up popup. */
 export interface ScoreReward {
-  task_score: number
+  task_score?: number
   /** 1 to 4, like the new one. */
   old_level: number
   new_level: number
-  is_up: boolean | 0 | 1
+  is_up?: boolean | 0 | 1
 }
 
 /** What may be shared or done for vitality points. */

@@ -1,11 +1,12 @@
 import type { Id, Nothing } from './envelope'
+import type { Code } from './orders'
 import type { Scope } from './staff'
 
 /** A right that the boss gives to one member of staff. */
 export interface SpecialRight {
   title: string
   /** 1 on, 0 off. */
-  status: number
+  status?: Code | null
 }
 
 /** A staff account with all that its form changes. It goes back whole. */

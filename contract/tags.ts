@@ -31,6 +31,6 @@ export interface TagsApi {
   '/api/mch/user/editTagInfo': { fields: { tag_name: string, color: string, group_id: Id | null, tag_id: Id }, data: Nothing }
   '/api/mch/user/delTagGroupInfo': { fields: { group_id: Id }, data: Nothing }
   '/api/mch/user/delTagInfo': { fields: { tag_id: Id }, data: Nothing }
-  '/api/mch/user/getCustomerTag': { fields: { user_id: Id }, data: { info: OwnTag[], tag_ids: Id[] } }
+  '/api/mch/user/getCustomerTag': { fields: { user_id: Id }, data: { info?: OwnTag[], tag_ids?: Id[] } }
   '/api/mch/user/setCustomerTag': { fields: { user_id: Id, add_tag_ids: Id[], del_tag_ids: Id[] }, data: Nothing }
 }

@@ -1,7 +1,8 @@
 import type { Id, Nothing, Once } from './envelope'
+import type { Code } from './orders'
 
-/** A form that is being filled in: numbers may stand as they were typed, and what nobody chose is empty or absent. */
-export type Draft<Form> = { [Key in keyof Form]?: Form[Key] | (Form[Key] extends number ? string : never) }
+/** A form that is being filled in: numbers may stand as they were typed, and what nobody chose is empty or absent. It comes and goes back like this. */
+export type Draft<Form> = { [Key in keyof Form]?: Form[Key] | (Form[Key] extends number ? string : never) | null }
 
 /** What channels, courses and camps have in common. */
 export interface Taught {
@@ -78,7 +79,8 @@ export interface ManagedChannel {
   title: string
   channel_type: number
   rule_type: number
-  status: number
+  /** 0: no longer valid. */
+  status?: Code
   chapterListCount: number
   chapterList?: ChapterDraft[]
 }
@@ -88,7 +90,7 @@ export interface ManagedCourse {
   pictures: string
   title: string
   goodtype: number
-  status: number
+  status?: Code
   views: number
 }
 
@@ -98,11 +100,12 @@ export interface ManagedCamp {
   title: string
   task_mode: number
   rule_type: number
-  status: number
+  status?: Code
   /** Its courses. */
   chapterCount: number
   chapterList?: ChapterDraft[]
-  switchStatus: number
+  /** It goes back with the stages. */
+  switchStatus?: Code
 }
 
 interface Page<Row> {
@@ -113,7 +116,7 @@ interface Page<Row> {
 /** What the managers of the college build. Saves without an id make a new record; `data` says in words what was done. */
 export interface TeachingApi {
   '/api/mch/school/categoryList': { fields: { page: number, limit: number, title: string }, data: Page<ManagedChannel> }
-  '/api/mch/school/categoryDetail': { fields: { id: Id }, data: CollegeChannel[] }
+  '/api/mch/school/categoryDetail': { fields: { id: Id }, data: Draft<CollegeChannel>[] }
   '/api/mch/school/categoryEdit': Once<{ fields: Draft<CollegeChannel>, data: string }>
   '/api/mch/school/categoryDel': { fields: { id: Id }, data: string }
   '/api/mch/school/ChapterEdit': Once<{ fields: { id: Id, chapter: ChapterDraft[] }, data: string }>
@@ -122,13 +125,13 @@ export interface TeachingApi {
   '/api/mch/school/CourseList': { fields: { page: number, limit: number, goodtype: number, title: string, search: string }, data: Page<ManagedCourse> }
   /** All of them, to choose from. */
   '/api/mch/school/CourseListSelect': { fields: Nothing, data: { list: { id: Id, name: string }[] } }
-  '/api/mch/school/courseDetail': { fields: { id: Id }, data: CollegeCourse[] }
+  '/api/mch/school/courseDetail': { fields: { id: Id }, data: Draft<CollegeCourse>[] }
   '/api/mch/school/courseEdit': Once<{ fields: Draft<CollegeCourse>, data: string }>
   '/api/mch/school/courseDel': { fields: { id: Id }, data: string }
 
   '/api/mch/school/specialTrainingList': { fields: { page: number, limit: number, title: string }, data: Page<ManagedCamp> }
-  '/api/mch/school/specialTrainingDetail': { fields: { id: Id }, data: TrainingCamp[] }
+  '/api/mch/school/specialTrainingDetail': { fields: { id: Id }, data: Draft<TrainingCamp>[] }
   '/api/mch/school/specialTrainingSave': Once<{ fields: Draft<TrainingCamp>, data: string }>
   '/api/mch/school/specialTrainingDel': { fields: { id: Id }, data: string }
-  '/api/mch/school/specialTrainingChapterSave': Once<{ fields: { id: Id, switchStatus: number, chapter: ChapterDraft[] }, data: string }>
+  '/api/mch/school/specialTrainingChapterSave': Once<{ fields: { id: Id, switchStatus?: Code, chapter: ChapterDraft[] }, data: string }>
 }

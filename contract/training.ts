@@ -56,7 +56,6 @@ export interface PracticeMark {
 
 /** What a member has done for a plan this month. */
 export interface PlanMemberStat {
-  user_id: Id
   user_name: string
   plan_finish_num: number
   plan_target_num: number

@@ -15,6 +15,7 @@ import { payPages } from './sites/payPages'
 import { wechatPage } from './sites/wechat'
 import { writingPages } from './sites/writingPages'
 import { actions, rest } from './subjects'
+import { tersely } from './terse'
 import { createWorld, type World } from './world'
 
 /** What may be stored and shown again; anything a browser would run stays out. */
@@ -54,8 +55,8 @@ export function createServer(world: World = createWorld(), settings: Settings = 
     }
   }
 
-  async function send(context: Context, answer: Promise<object>) {
-    return context.json(settings.careless ? careless(await answer, settings.careless) : await answer)
+  async function send(context: Context, call: string, answer: Promise<object>) {
+    return context.json(settings.careless ? careless(tersely(call, await answer), settings.careless) : await answer)
   }
 
   /** Under a name of its own, unless it brings one. */
@@ -84,23 +85,24 @@ export function createServer(world: World = createWorld(), settings: Settings = 
   app.post('/api/aliOss/upload', async (context) => {
     const session = sessionOf(context, context.req.header('access-id') ?? '')
     const { file } = await context.req.parseBody()
-    return send(context, envelope(async () => rest['/api/aliOss/upload']({ file: await store(file, session) }, session), {}, session, REST))
+    return send(context, '/api/aliOss/upload', envelope(async () => rest['/api/aliOss/upload']({ file: await store(file, session) }, session), {}, session, REST))
   })
 
   app.all('/api/*', async (context) => {
     const url = context.req.path as keyof typeof rest
     const fields = context.req.method === 'GET' ? context.req.query() : await context.req.json().catch(() => ({}))
-    return send(context, envelope(rest[url] as Answerer | undefined, fields, sessionOf(context, context.req.header('access-id') ?? ''), REST))
+    return send(context, url, envelope(rest[url] as Answerer | undefined, fields, sessionOf(context, context.req.header('access-id') ?? ''), REST))
   })
 
   app.post('/index.php', async (context) => {
     const { action, app: byApp, m, access_id, ...fields } = await context.req.parseBody()
     const session = sessionOf(context, String(access_id ?? ''))
-    const answerer = actions[`${action}/${m ?? byApp ?? ''}` as keyof typeof actions] as Answerer | undefined
+    const call = `${action}/${m ?? byApp ?? ''}` as keyof typeof actions
+    const answerer = actions[call] as Answerer | undefined
     const sent = fields.image ?? fields.file
-    if (!(sent instanceof File)) return send(context, envelope(answerer, fields, session, ACTION))
+    if (!(sent instanceof File)) return send(context, call, envelope(answerer, fields, session, ACTION))
     // a file is kept first; whoever it is for gets its address
-    return send(context, envelope(answerer && (async () => answerer({ ...fields, file: await store(sent, session) }, session)), {}, session, ACTION))
+    return send(context, call, envelope(answerer && (async () => answerer({ ...fields, file: await store(sent, session) }, session)), {}, session, ACTION))
   })
 
   /** The first picture of a film. */

@@ -42,12 +42,15 @@ test.describe('a boss', () => {
   test.use({ person: '13800138000' })
 
   test('changes a store and nothing else of it; one that is needed is not deleted', async ({ page, world }) => {
+    // a server need not say that a store is open
+    world.branches[0].business_status = ''
     const before = { ...world.branches[0] }
     await open(page, '/pages/pagestore/storeadmin/index')
     await page.getByRole('button', { name: '删除西湖店' }).click()
     await yes(page)
     await expect(page.getByText('门店还有员工，不能删除')).toBeVisible()
     await page.getByRole('button', { name: '修改西湖店' }).click()
+    await expect(button(page, /^营业状态 ?营业$/)).toBeVisible()
     await seen(page, '营业时间').click()
     await page.getByRole('option', { name: '22', exact: true }).nth(2).click()
     await yes(page)

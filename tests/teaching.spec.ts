@@ -145,6 +145,16 @@ test('of a course that two managers have open each one\'s changes are saved; the
   await expect.poll(() => course).toMatchObject({ title: '敏感肌', description: '换季必看' })
 })
 
+test('a course stays valid that nobody has called invalid', async ({ page, world }) => {
+  const course = world.courses.find(({ id }) => id === 601)!
+  course.status = '' as never
+  await open(page, `${FORM}?item=${course.id}`)
+  await expect(button(page, /^状态 ?有效$/)).toBeVisible()
+  await field(page, '请填写课程名称').fill('补水手法')
+  await button(page, '提交').click()
+  await expect.poll(() => course).toMatchObject({ title: '补水手法', status: 1 })
+})
+
 test('what did not load, or belongs to another channel, is not saved over', async ({ page, world }) => {
   await open(page, '/pagesC/knowledge/addChannel')
   await button(page, '面部护理基本功 章节管理(2)').click()

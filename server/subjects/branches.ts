@@ -32,7 +32,7 @@ function changes(session: Session, sent: Partial<Sent<BranchForm>>, before?: Bra
   const changed = {
     name: text(sent.name), manager: text(sent.manager), manager_mobile: text(sent.manager_mobile), mobile: text(sent.mobile), address: text(sent.address),
     business_hours,
-    business_status: business_status === undefined ? undefined : num(business_status) ? '1' : '0',
+    business_status: business_status === undefined || business_status === '' ? undefined : num(business_status) ? '1' : '0',
     // only what was uploaded here, or stood here before
     img: img === '' || img?.startsWith(`${session.origin}/uploads/`) ? img : undefined,
     is_default: is_default === undefined ? undefined : num(is_default) ? 1 : 0,

@@ -1,5 +1,5 @@
-import type { ChapterDraft, Taught, TeachingApi } from '../../contract/teaching'
-import { num, pageOf, refuse, type Answers, type Sent } from '../answers'
+import type { ChapterDraft, Draft, Taught, TeachingApi } from '../../contract/teaching'
+import { num, pageOf, refuse, type Answers } from '../answers'
 import { made, once, replaceAll } from '../once'
 import { collegeManager } from '../rules/college'
 import type { Session } from '../session'
@@ -22,7 +22,7 @@ function ownOne<Row extends { id: number, mch_id: number }>(session: Session, ro
 }
 
 /** The fields that every form has. What nobody chose is valid, and for everybody. */
-function taught({ world }: Session, mch_id: number, form: Sent<Partial<Taught>>) {
+function taught({ world }: Session, mch_id: number, form: Draft<Taught>) {
   const rule_type = num(form.rule_type, 1)
   return {
     title: String(form.title ?? '').trim() || refuse('请填写名称'),

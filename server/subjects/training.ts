@@ -115,7 +115,7 @@ export const training: Answers<TrainingApi> = {
         static_date: people.filter(one => user_ids.includes(one.id)).map((one) => {
           const practised = practisedFor(world, plan, one.id, within)
           const plan_target_num = sum(days.map(day => targetOn(plan, one.id, day)))
-          return { user_id: one.id, user_name: one.nickname, plan_finish_num: practised.length, plan_target_num, duration: minutesOf(practised) }
+          return { user_name: one.nickname, plan_finish_num: practised.length, plan_target_num, duration: minutesOf(practised) }
         }),
       }
     })

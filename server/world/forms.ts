@@ -1,4 +1,4 @@
-import type { FormQuestion, FormValue } from '../../contract/questionnaires'
+import type { FormQuestion } from '../../contract/questionnaires'
 import { dayText } from '../../src/rules/dates'
 
 export interface Form {
@@ -12,7 +12,7 @@ export interface FilledForm {
   form: number
   user_id: number
   store_id: number
-  answers?: Record<string, FormValue>
+  answers?: Record<string, unknown>
 }
 
 /** A table that people fill in for a store, about one item of a supplier. */

@@ -17,6 +17,9 @@ export interface ListPage<Row> {
   once?: boolean
 }
 
+/** Tells rows apart that have no id: by all that they say. */
+export const bySaying = (row: object) => JSON.stringify(row)
+
 interface ListOptions<Row> {
   /** Number of the first page. */
   first?: number

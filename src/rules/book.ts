@@ -23,11 +23,13 @@ export function nearestPlace(at: number, size: number, places: number) {
 
 const BLANK = { consumerName: '', consumerId: 0, consumerType: 0, mobile: '', remark: '', s_time: '', e_time: '', time_diff: 0, x: 0, y: 0, confirmation: 0, service_arr: [] }
 
+const blocksOf = ({ service_arr }: AppointmentRow) => service_arr?.map(block => ({ ...block, service_user_id: block.service_user_id || block.user_id }))
+
 /** One card for each block, the newest on top. Of rows for the same block the later one counts where it says something. */
 export function cardsOf(rows: AppointmentRow[]) {
   const cards = new Map<number, Appointment>()
   for (const row of rows) {
-    const said = Object.entries(row).filter(([, value]) => value !== undefined)
+    const said = Object.entries({ ...row, service_arr: blocksOf(row) }).filter(([, value]) => value !== undefined)
     cards.set(row.service_id, Object.assign(cards.get(row.service_id) ?? { ...BLANK }, Object.fromEntries(said)) as Appointment)
   }
   return [...cards.values()].sort((one, other) => one.service_id - other.service_id)

@@ -27,9 +27,12 @@ function sliderOf({ relevant }: EstimateField): { control_name: string, selectob
   }
 }
 
+/** A section begins with it. */
+export const opens = ({ type }: Pick<EstimateField, 'type'>) => !['', '0'].includes(type)
+
 export function entryOf(field: EstimateField): Entry {
   const { control_name: control, selectobject: options } = sliderOf(field)
-  const names = field.type ? [] : field.relevance_field_value ?? []
+  const names = opens(field) ? [] : field.relevance_field_value ?? []
   const entry: Entry = { ...field, slots: new Map(names.map(name => [name, ''])), hidden: REFERRING.includes(field.form_type), options, control }
   const chosen = chosenOf(entry)
   if (chosen && entry.slots.has(control)) entry.slots.set(control, chosen.value)

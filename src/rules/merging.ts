@@ -15,8 +15,8 @@ export type Clash = (change: string) => void
 
 type Fields = Record<string, unknown>
 
-/** A typed number is a text. */
-export const textOf = (value: unknown) => JSON.stringify(value, (_, part) => typeof part === 'number' ? String(part) : part) ?? ''
+/** A typed number is a text, and null an empty one. */
+export const textOf = (value: unknown) => JSON.stringify(value, (_, part) => typeof part === 'number' ? String(part) : part === null ? '' : part) ?? ''
 
 const isRecord = (value: unknown): value is Fields => !!value && typeof value === 'object' && !Array.isArray(value)
 

@@ -3,6 +3,7 @@ import type { SoldDetail, SoldItem, SoldOrder } from '@contract/soldOrders'
 import {
   AGREED, ASKED, EXCHANGE, EXCHANGED, REFUND_REFUSED, REFUNDED, REJECTED, REPLACED, RETURN_REFUSED, RETURNED_REFUNDED, SENT_BACK,
 } from './afterSale'
+import { codeOf } from './codes'
 import { decimal, money, sum, times } from './money'
 
 /** Lists of a shop number the states of an order in two ways; for promotions an open request is a state, 4. */
@@ -16,8 +17,6 @@ export type SoldState =
 /** The state of an order that somebody asks about. */
 const IN_QUESTION = 4
 
-/** Nothing is no number, though it would read as 0. */
-const code = (value: Code | null | undefined) => value === null || value === undefined || value === '' ? undefined : Number(value)
 const isPickup = ({ self_lifting }: Pick<SoldOrder, 'self_lifting'>) => Number(self_lifting) === 1
 
 const SENT: [status: number, pickup: boolean, SoldState][] = [[0, false, 'obligation'], [1, false, 'waitSend'], [2, false, 'waitReceiving']]
@@ -35,14 +34,14 @@ const REQUESTS: Record<number, SoldState> = {
 }
 
 function requestState({ r_type, re_type }: SoldItem): SoldState | undefined {
-  const progress = code(r_type)
+  const progress = codeOf(r_type)
   if (progress === AGREED && Number(re_type) === EXCHANGE) return 'agreeReplacement'
   return progress === undefined ? undefined : REQUESTS[progress]
 }
 
 /** How an order stands; a request is that of its first goods. */
 export function soldState(order: Pick<SoldOrder, 'status' | 'self_lifting'> & { list?: SoldItem[] }, place: Place): SoldState | undefined {
-  const status = code(order.status)
+  const status = codeOf(order.status)
   const known = STATES[place].find(([of, pickup]) => of === status && (pickup === undefined || pickup === isPickup(order)))
   if (known) return known[2]
   const [first] = order.list ?? []
@@ -54,9 +53,9 @@ export type SoldButton = 'closeOrder' | 'audit' | 'editOrder' | 'delivery' | 'ch
 /** What a shop can do with an order. */
 export function soldButtons(order: SoldOrder, list: SoldList): SoldButton[] {
   const [first] = order.list
-  const status = code(order.status)
+  const status = codeOf(order.status)
   const pickup = isPickup(order)
-  const progress = list === 'shop' || status === IN_QUESTION ? code(first?.r_type) : undefined
+  const progress = list === 'shop' || status === IN_QUESTION ? codeOf(first?.r_type) : undefined
   const exchange = Number(first?.re_type) === EXCHANGE
   const editable = status === 0 && !order.pay_time && !!Number(order.order_status)
   const sent: [SoldButton, boolean][] = [
@@ -81,11 +80,11 @@ export function soldButtons(order: SoldOrder, list: SoldList): SoldButton[] {
 /** An entry of the list of requests: new ones and goods that came back are answered, the others only looked at. */
 export function requestButtons(order: SoldOrder): SoldButton[] {
   if (isPickup(order)) return []
-  return [ASKED, SENT_BACK].includes(code(order.list[0].r_type) ?? -1) ? ['audit'] : ['details']
+  return [ASKED, SENT_BACK].includes(codeOf(order.list[0].r_type) ?? -1) ? ['audit'] : ['details']
 }
 
 /** Whether the shop ticks here what it sends. */
-export const ticksGoods = ({ status, fhRadios, list }: SoldOrder) => fhRadios && code(status) === 1 && list.length > 1
+export const ticksGoods = ({ status, fhRadios, list }: SoldOrder) => fhRadios && codeOf(status) === 1 && list.length > 1
 
 export type SoldBadge = 'pt' | 'kj' | 'jp' | 'fx' | 'zt' | 'ms'
 
@@ -102,7 +101,7 @@ export type DetailButton = 'edit' | 'View_Logistics' | 'deliver' | 'QR' | 'QRs'
 
 /** What a shop can do on the page of an order. */
 export function detailButtons({ manages, status: state, self_lifting, order_status, sale_type }: SoldDetail): DetailButton[] {
-  const status = code(state)
+  const status = codeOf(state)
   if (isPickup({ self_lifting })) return status === 2 ? ['QR', 'QRs'] : []
   const own = manages && Number(sale_type) !== 2
   const buttons: [DetailButton, boolean][] = [

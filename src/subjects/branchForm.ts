@@ -1,4 +1,5 @@
 import type { BranchRecord } from '@contract/branches'
+import type { Code } from '@contract/orders'
 import { computed, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
@@ -14,7 +15,7 @@ import { sendAhead, withAddresses } from '@/common/uploads'
 import { pointOf } from '@/rules/maps'
 
 const EMPTY = {
-  name: '', manager: '', manager_mobile: '', mobile: '', img: '', business_hours: '', business_status: '1',
+  name: '', manager: '', manager_mobile: '', mobile: '', img: '', business_hours: '', business_status: '1' as Code | undefined,
   city_all: '', address: '', longitudeNum: '', latitudeNum: '', is_default: 0,
 }
 
@@ -23,10 +24,9 @@ const LIKELY = ['12', '30', '0', '17', '30']
 
 function formOf({ business_hours, business_status, sheng, shi, xian, longitude, latitude, name, manager, manager_mobile, mobile, img, address, is_default }: BranchRecord): typeof EMPTY {
   return {
-    name, manager, manager_mobile, mobile, img, address,
+    name, manager, manager_mobile, mobile, img, address, business_status,
     is_default: Number(is_default),
     business_hours: business_hours[0] ?? '',
-    business_status: Number(business_status) === 0 ? '0' : '1',
     city_all: [sheng, shi, xian].filter(Boolean).join('-'),
     longitudeNum: longitude,
     latitudeNum: latitude,

@@ -6,6 +6,7 @@ import { onward } from '@/common/onward'
 import { openPage } from '@/common/routes'
 import { order_pay as texts, showModal } from '@/language/checkout'
 import type { Channel } from '@/platform/payment'
+import { codeOf } from '@/rules/codes'
 import { decimal } from '@/rules/money'
 
 export type PayWay = 'wallet' | 'wxPay' | 'aliPay' | 'baiduPay'
@@ -41,7 +42,7 @@ export function usePayWays(total: () => Code, part: () => boolean) {
 
   const user_money = computed(() => Number(decimal(state.value?.user_money)))
   const poor = computed(() => decimal(total()).gt(user_money.value))
-  const noPassword = computed(() => Number(state.value?.password_status) === 0)
+  const noPassword = computed(() => codeOf(state.value?.password_status) === 0)
   const offered = computed(() => (Object.keys(WAYS) as PayWay[]).filter(way => Number(state.value?.payment[WAYS[way].type]) === 1))
   const walletOnly = computed(() => offered.value.join() === 'wallet')
   /** Until the shopper chooses: the wallet while it holds enough. */

@@ -16,12 +16,22 @@ const cases: [string, Call, unknown, unknown][] = [
   ['a page of rows that holds them', '/api/mch/message/getList', { list: {}, count: '0' }, { list: [], count: 0 }],
   ['nothing for a record inside', 'order/Returndetail', { info: { type: 1, re_photo: null }, send_info: [] }, expect.objectContaining({ info: expect.objectContaining({ type: '1', re_photo: [] }), send_info: { express: '', express_num: '', add_data: '', name: '', tel: '' } })],
   ['tasks in tasks', '/api/mch/home/getHomeTask', { list: [{ id: '1', my_task: 'true', sub_list: [{ id: '2', my_task: '0', sub_list: null }] }], total: '2' }, expect.objectContaining({ total: 2, finish_num: 0, list: [expect.objectContaining({ id: 1, my_task: true, sub_list: [expect.objectContaining({ id: 2, my_task: false, sub_list: undefined })] })] })],
-  ['one of several kinds, and one that is unknown', '/api/mch/noLogin/getFormOfField', { platform: 'crm', list: [{ form_type: 'checkbox', value: null }, { form_type: 'select', value: 3 }, { form_type: 'hologram' }] }, expect.objectContaining({ list: [expect.objectContaining({ value: [] }), expect.objectContaining({ value: '3' })] })],
+  ['one of several kinds, and one that is unknown', '/api/mch/noLogin/getFormOfField', { platform: 'crm', list: [{ form_type: 'checkbox', value: null }, { form_type: 'select', value: 3 }, { form_type: 'hologram', value: ['3'] }] }, expect.objectContaining({ list: [expect.objectContaining({ value: [] }), expect.objectContaining({ value: '3' }), expect.objectContaining({ value: ['3'] })] })],
+  ['a kind that nobody draws', 'index/index', { styleConfig: [{ name: 'hologram' }, { name: 'richText' }] }, expect.objectContaining({ styleConfig: [expect.objectContaining({ html: '' })] })],
+  ['nothing where nothing has to be said', '/api/mch/authorization/sendPhoneCode', null, {}],
   ['0 or a record', '/api/mch/appUpdateInfo', '0', 0],
 ]
 
 it.each(cases)('%s', async (_, call, data, expected) => {
   expect(await read(call, data)).toMatchObject({ ok: true, data: expected })
+})
+
+it('what is missing or empty and no 0 stays as it came', async () => {
+  const course = { id: 7, status: '', is_comment: null, views: '3' }
+  expect((await read('/api/mch/school/courseDetail', [{ ...course }])).data).toEqual([course])
+  const { data } = await read('/api/mch/school/CourseList', { list: [{ id: 7 }, { id: 8, status: '' }, { id: 9, status: '0' }] })
+  expect(data).toMatchObject({ dataCount: 0, list: [{ views: 0 }, { status: '' }, { status: '0' }] })
+  expect(data).not.toHaveProperty('list.0.status')
 })
 
 it.each([

@@ -31,7 +31,8 @@ export const flag: Shape = value => typeof value === 'boolean' ? value : !isNoth
 export const blank: Shape = value => isNothing(value) ? '' : undefined
 export const none: Shape = value => isNothing(value) ? null : undefined
 
-export const optional = (shape: Shape): Shape => value => value === undefined || value === null ? undefined : shape(value)
+/** Nothing at all stays; null does where it may stand there. */
+export const optional = (shape: Shape): Shape => value => value === undefined || value === null && shape(value) !== null ? undefined : shape(value)
 
 /** Rows that make no sense are left out. PHP sends a list with gaps as an object. */
 export const list = (row: Shape): Shape => (value, must) => {
@@ -77,8 +78,8 @@ export const record = (fields: () => Fields, spare = false): Shape => {
   }
 }
 
-/** Records of several kinds, told apart by one of their fields. */
-export const kinds = (field: string, byKind: Fields): Shape => value => isObject(value) ? byKind[String(value[field])]?.(value) : undefined
+/** Records of several kinds, told apart by one of their fields. The kind that has it empty stands for all others. */
+export const kinds = (field: string, byKind: Fields): Shape => value => isObject(value) ? (byKind[String(value[field])] ?? byKind[''])?.(value) : undefined
 
 /** What fits as it stands comes first. */
 export const either = (...shapes: Shape[]): Shape => (value, must) => {

@@ -59,7 +59,7 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
   const reload = () => void (current.value ? loose : groups).reload({ keep: true })
 
   /** The customer's tags as they are saved, and with them what has been tapped since. */
-  function show({ info, tag_ids }: { info: OwnTag[], tag_ids: Id[] }) {
+  function show({ info = [], tag_ids = [] }: { info?: OwnTag[], tag_ids?: Id[] }) {
     tag_list_data.value = info
     ready.value = true
     const since = touched ? [...chosen] : []

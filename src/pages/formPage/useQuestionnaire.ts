@@ -1,4 +1,4 @@
-import type { FormQuestion, FormValue, LoadedForm } from '@contract/questionnaires'
+import type { FormQuestion, LoadedForm } from '@contract/questionnaires'
 import { computed, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
@@ -33,7 +33,7 @@ export function useQuestionnaire() {
   const { after } = useTimers()
   let moving = false
   let stepLater: (() => void) | undefined
-  let sender: Record<string, FormValue> = {}
+  let sender: Record<string, unknown> = {}
 
   function told<Data>(answer: Answer<Data>) {
     if (answer.lost) tell(answer)

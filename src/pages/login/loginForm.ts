@@ -69,7 +69,7 @@ export async function dvn_phone_code(_form: 1, page: LoginForm) {
     stopCountDown(page)
     return tell(answer)
   }
-  toast(answer.data.message)
+  toast(answer.data.message || '验证码已发送')
   page.phone_codeStatus1 = true
   page.codeLoginBtnStatus = codeReady(page)
 }

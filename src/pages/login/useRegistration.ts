@@ -69,7 +69,7 @@ export function useRegistration() {
     if (count.value) return toast('倒计时结束后再发送')
     const answer = await busy('正在获取验证码', () => post('/api/mch/authorization/sendPhoneCode', { phone: page.phone, type: 2 }))
     if (answer.code !== 0) return tell(answer)
-    toast(answer.data.message)
+    toast(answer.data.message || '验证码已发送')
     start()
   }
 

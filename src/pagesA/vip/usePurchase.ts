@@ -110,7 +110,7 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
 
   watch(answer, (now) => {
     const { app_wechat = 0, alipay: aliPay = 0 } = now?.payment ?? {}
-    outside.show_pay_way({ payment: { wallet_pay: 0, app_wechat, aliPay, baidu_pay: 0 }, user_money: 0, password_status: 1 })
+    outside.show_pay_way({ payment: { wallet_pay: 0, app_wechat, aliPay, baidu_pay: 0 }, user_money: 0 })
     if (now?.bought && !purchase.attempt) boughtBefore(now)
   })
 

@@ -1,3 +1,5 @@
+import type { Code } from '@contract/orders'
+import { codeOf } from '@/rules/codes'
 import type { CollegeForm, FormField } from './useCollegeForm'
 
 export interface FormChoice { value: number, label: string }
@@ -19,8 +21,7 @@ export interface FormRow {
 
 /** The code that was chosen in a row, or nothing yet. */
 export function codeIn(form: CollegeForm, { field }: FormRow) {
-  const value = form[field] ?? ''
-  return value === '' ? undefined : Number(value)
+  return codeOf(form[field] as Code)
 }
 
 /** What a row shows of what was chosen. */

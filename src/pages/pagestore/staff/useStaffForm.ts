@@ -1,4 +1,4 @@
-import type { SpecialRight, StaffProfile } from '@contract/staffAccounts'
+import type { StaffProfile } from '@contract/staffAccounts'
 import { computed } from 'vue'
 import { useReward } from '@/subjects/rewards'
 import { busy, toast } from '@/common/feedback'
@@ -8,7 +8,7 @@ import { staffRights } from '@/common/login'
 import { pickPictures } from '@/common/picks'
 import type { Answer } from '@/common/req/answer'
 import { get, save } from '@/common/req/network'
-import { askPage, goBack } from '@/common/routes'
+import { goBack, openPage } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
 import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
@@ -34,7 +34,6 @@ const LISTS: Lists<StaffProfile> = {
   mch_store_arr: ({ id }) => id,
   be_good_at: id => id,
   be_good_at_list: name => name,
-  special_function_list: ({ title }) => title,
 }
 
 /** One staff account, what can be chosen in its form, and how much of it the signed-in member may change. */
@@ -73,12 +72,8 @@ export function useStaffForm() {
     })
   }
 
-  /** What was saved there must not be undone by this form. */
-  async function editRights() {
-    const form = page.value?.form
-    const rights = await askPage<SpecialRight[]>('/pagesC/activityManagement/edit', { id })
-    if (rights && form) form.special_function_list = rights
-  }
+  /** They have a save of their own, and this form leaves them as they are by then. */
+  const editRights = () => openPage('/pagesC/activityManagement/edit', { id })
 
   const { levelPopup, rewarded } = useReward()
   const { submit: sumbit, pending, sent: submitted } = useSubmit(async () => {
@@ -96,8 +91,7 @@ export function useStaffForm() {
     return true
   }, goBack, 300)
 
-  /** The rights have a save of their own. */
-  const loaded = useUnsaved(() => ({ ...page.value?.form, special_function_list: undefined }), () => submitted.value)
+  const loaded = useUnsaved(() => page.value?.form, () => submitted.value)
 
   /** Whom or what the chosen scope covers; nothing for those that need no list. */
   const scope = computed({
