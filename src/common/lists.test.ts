@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest'
 import { type ListPage, usePagedList } from './lists'
 import { latest } from './loads'
+import { wholeList } from './wholeList'
 
 interface Row { id: number }
 const rows = (from: number, to: number): Row[] => Array.from({ length: to - from + 1 }, (_, at) => ({ id: from + at }))
@@ -19,10 +20,54 @@ function slowServer() {
   return { asked, load }
 }
 
+/** A server that holds so many rows, in pages of its own size. */
+function serverOf(total: number, size: number, past: 'empty' | 'the last page' | 'a total') {
+  const all = rows(1, total)
+  const last = Math.max(1, Math.ceil(total / size))
+  const ask = vi.fn(async (page: number): Promise<ListPage<Row>> => {
+    const start = (past === 'the last page' ? Math.min(page, last) - 1 : page - 1) * size
+    return { rows: all.slice(start, start + size), count: past === 'a total' ? all.length : undefined }
+  })
+  return { all, ask }
+}
+
+const sizes = [0, 1, 3, 10, 101].flatMap(total => [3, 10, 20].map(size => [total, size]))
+
+describe.each(['empty', 'the last page', 'a total'] as const)('after the last row the server answers with %s', (past) => {
+  it.each(sizes)('all of %i rows come in pages of %i, and then no more is asked', async (total, size) => {
+    const { all, ask } = serverOf(total, size, past)
+    const list = usePagedList<Row>(ask, { id: ({ id }) => id })
+    await list.reload()
+    for (let page = 2; !list.state.ended && page < 50; page++) await list.more()
+    expect(list.rows.value).toEqual(all)
+    const pages = ask.mock.calls.length
+    await list.more()
+    expect(ask).toHaveBeenCalledTimes(pages)
+  })
+
+  it.each(sizes)('a list that a screen needs whole holds all of %i rows in pages of %i', async (total, size) => {
+    const { all, ask } = serverOf(total, size, past)
+    const answer = await wholeList(async page => ({ code: 0, ok: true, message: '', data: (await ask(page)).rows }), rows => rows, ({ id }) => id)
+    expect(answer.data).toEqual(all)
+  })
+
+  it.each(sizes)('of %i rows in pages of %i none is lost by a deletion', async (total, size) => {
+    const { all, ask } = serverOf(total, size, past)
+    const list = usePagedList<Row>(ask, { id: ({ id }) => id })
+    await list.reload()
+    await list.more()
+    const gone = list.rows.value.slice(0, size).map(({ id }) => id)
+    all.splice(0, gone.length)
+    list.remove(({ id }) => gone.includes(id))
+    for (let page = 2; !list.state.ended && page < 50; page++) await (list.state.loading ? new Promise(setImmediate) : list.more())
+    expect(list.rows.value).toEqual(all)
+  })
+})
+
 describe('a list that grows', () => {
   it('asks one page at a time, a failed one again, and ends at the count', async () => {
     const { asked, load } = slowServer()
-    const list = usePagedList<Row>(load, { size: 2 })
+    const list = usePagedList<Row>(load)
     void list.reload()
     void list.more()
     expect(asked.length).toBe(1)
@@ -49,7 +94,7 @@ describe('a list that grows', () => {
 
   it('misses no row and doubles none after a delete', async () => {
     const { asked, load } = slowServer()
-    const list = usePagedList<Row>(load, { size: 2, id: ({ id }) => id })
+    const list = usePagedList<Row>(load, { id: ({ id }) => id })
     void list.reload()
     await asked[0].answer({ rows: rows(1, 2), count: 4 })
     list.remove(({ id }) => id === 1)
@@ -63,7 +108,7 @@ describe('a list that grows', () => {
 
   it('goes on behind what is left after a cut, whatever was under way', async () => {
     const { asked, load } = slowServer()
-    const list = usePagedList<Row>(load, { size: 2 })
+    const list = usePagedList<Row>(load)
     void list.reload()
     await asked[0].answer({ rows: rows(1, 2) })
     void list.more()
@@ -78,7 +123,7 @@ describe('a list that grows', () => {
 
   it('reads one row anew where it stands or has moved to, and lets it go when it is gone', async () => {
     const { asked, load } = slowServer()
-    const list = usePagedList<Row & { said?: number }>(load, { size: 2, id: ({ id }) => id })
+    const list = usePagedList<Row & { said?: number }>(load, { id: ({ id }) => id })
     void list.reload()
     await asked[0].answer({ rows: rows(1, 2) })
     void list.more()
@@ -104,7 +149,7 @@ describe('a list that grows', () => {
 it('rows that left the server\'s list but still stand here make the next page skip nothing', async () => {
   const { asked, load } = slowServer()
   const page = vi.fn(load)
-  const list = usePagedList<Row>(page, { size: 2, id: ({ id }) => id, gone: ({ id }) => id === 1 })
+  const list = usePagedList<Row>(page, { id: ({ id }) => id, gone: ({ id }) => id === 1 })
   void list.reload()
   await asked[0].answer({ rows: rows(1, 2) })
   void list.more()

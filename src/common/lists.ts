@@ -1,5 +1,5 @@
 import { computed, ref, shallowReactive, toRaw, type Ref } from 'vue'
-import { unnoticed } from './feedback'
+import { busy, unnoticed } from './feedback'
 import { needsLogin, tell } from './gate'
 import { readable, reason } from './loads'
 import { useLookAgain } from './lookAgain'
@@ -20,10 +20,12 @@ export interface ListPage<Row> {
 /** Tells rows apart that have no id: by all that they say. */
 export const bySaying = (row: object) => JSON.stringify(row)
 
+/** Only the first page covers the screen: what comes further down must not stop a reader who scrolls. */
+export const covered = <Result>(page: number, ask: () => Promise<Result>, title = '') => page === 1 ? busy(title, ask) : ask()
+
 interface ListOptions<Row> {
   /** Number of the first page. */
   first?: number
-  size?: number
   /** What tells two rows apart, so that a row which moved to the next page is not shown twice. */
   id?: (row: Row) => unknown
   /** A row that still stands here though the server lists it no longer: those after it have moved up. */
@@ -32,11 +34,12 @@ interface ListOptions<Row> {
 
 /**
  * A list that grows when its end is reached. `ask` fetches one page, or hands on the answer that did not work:
- * the same page is then asked again. Changing a filter means changing what `ask` reads, then `reload`.
+ * the same page is then asked again. How many rows a page holds is up to the server, whatever it was asked for: the list ends at
+ * its total, or with a page that is empty or repeats the one before. Changing a filter means changing what `ask` reads, then `reload`.
  */
 export function usePagedList<Row extends object>(
   ask: (page: number) => Promise<ListPage<Row> | Refused>,
-  { first = 1, size = 10, id, gone }: ListOptions<Row> = {},
+  { first = 1, id, gone }: ListOptions<Row> = {},
 ) {
   const rows = ref([]) as Ref<Row[]>
   const count = ref<number>()
@@ -49,7 +52,15 @@ export function usePagedList<Row extends object>(
   let stands = false
   let once = false
 
-  const pageAfter = (left: Row[]) => first + Math.floor(left.length / size)
+  /** How many rows each page has brought, and which. */
+  const brought: { size: number, said: string }[] = []
+
+  /** The page that holds the row at a place. */
+  function pageAt(place: number) {
+    let end = 0
+    const at = brought.findIndex(({ size }) => (end += size) > place)
+    return first + (at < 0 ? brought.length : at)
+  }
 
   /** Completes with whether the page came, or another call has taken its place; with nothing when no older rows stand. */
   async function load(page: number, replace: boolean): Promise<boolean | undefined> {
@@ -78,16 +89,21 @@ export function usePagedList<Row extends object>(
   }
 
   function take(answer: ListPage<Row>, page: number, replace: boolean) {
+    const said = JSON.stringify(id ? answer.rows.map(id) : answer.rows)
+    brought.length = page - first
+    const repeats = brought[page - first - 1]?.said === said
+    brought.push({ size: answer.rows.length, said })
+
     const before = replace ? [] : toRaw(rows.value)
     const known = new Set(id && before.map(id))
-    const fresh = id ? answer.rows.filter(row => !known.has(id(row))) : answer.rows
+    const fresh = repeats ? [] : id ? answer.rows.filter(row => !known.has(id(row))) : answer.rows
     if (replace) rows.value = [...fresh]
     else rows.value.push(...fresh)
     next = page + 1
     stands = true
     count.value = answer.count
-    state.ended = answer.rows.length === 0
-      || (answer.count === undefined ? answer.rows.length < size : rows.value.length >= answer.count)
+    // a total of 0 beside rows was not said
+    state.ended = !answer.rows.length || repeats || !!answer.count && rows.value.length >= answer.count
     once = !!answer.once
     answer.beside?.()
   }
@@ -134,7 +150,7 @@ export function usePagedList<Row extends object>(
 
   async function more() {
     if (state.loading || state.ended) return true
-    if (gone) next = Math.min(next, pageAfter(rows.value.filter(row => !gone(row))))
+    if (gone) next = Math.min(next, pageAt(rows.value.filter(row => !gone(row)).length))
     return load(next, next === first && !(id && rows.value.length))
   }
 
@@ -143,7 +159,7 @@ export function usePagedList<Row extends object>(
 
   async function readAnew(row: Row) {
     const same = (one: Row) => id?.(one) === id?.(row)
-    const page = first + Math.floor(rows.value.findIndex(same) / size)
+    const page = pageAt(rows.value.findIndex(same))
     const call = newest
     // rows that came or went above it have moved it
     for (const asked of [page, page + 1, page - 1].filter(one => one >= first)) {
@@ -167,14 +183,16 @@ export function usePagedList<Row extends object>(
     if (count.value !== undefined) count.value -= rows.value.length - left.length
     rows.value = left
     stands &&= left.length > 0 || state.ended
-    next = Math.min(next, pageAfter(left))
+    next = Math.min(next, pageAt(left.length))
+    // nothing stands here that could be scrolled
+    if (!left.length) void more()
   }
 
   /** Shows only the first rows, as before the list grew. */
   function cut(length: number) {
     if (rows.value.length <= length) return
     rows.value = rows.value.slice(0, length)
-    next = pageAfter(rows.value)
+    next = pageAt(length)
     state.ended = false
   }
 

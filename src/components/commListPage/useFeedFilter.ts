@@ -19,7 +19,7 @@ export function useFeedFilter() {
   const staff = usePagedList<StaffMember>(async (page) => {
     const answer = await get('/api/mchEmployee/getList', { page, limit: 20, mch_store_id: store.value })
     return answer.ok ? { rows: answer.data.list, count: answer.data.count } : answer
-  }, { size: 20, id: ({ id }) => id })
+  }, { id: ({ id }) => id })
 
   async function getStores() {
     const user = await knownUser()

@@ -29,7 +29,7 @@ export function useActivityPicker(side: Side) {
   const list = usePagedList<ProductActivity>(async (page) => {
     const answer = await get('/api/productActivity/getList', { shop_id: shopId(), page, limit: SIZE, ...choices.value, status: ALL, product_name: '' })
     return answer.ok ? { rows: answer.data.list, count: answer.data.count } : answer
-  }, { size: SIZE, id: ({ activity_id }) => activity_id })
+  }, { id: ({ activity_id }) => activity_id })
   const choose = follow(() => list.reload({ keep: true }))
 
   function showKind(activity_type: number) {

@@ -25,7 +25,7 @@ export function useGoodsPicker(side: Side) {
     const { product_class_id, product_class_id1, brand_id, proName } = choices.value
     const answer = await act('mch/platform_merchandise', { shop_id: shopId(), page, cid: product_class_id1 || product_class_id, brand: brand_id, name: proName })
     return answer.ok ? { rows: answer.data.list } : answer
-  }, { size: 1, id: ({ id }) => id })
+  }, { id: ({ id }) => id })
   const reload = follow(() => list.reload({ keep: true }))
 
   /** What is chosen is what can be seen. */

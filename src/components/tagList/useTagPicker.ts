@@ -3,7 +3,7 @@ import type { Id } from '@contract/envelope'
 import { reactive, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { usePagedList } from '@/common/lists'
+import { covered, usePagedList } from '@/common/lists'
 import { useLookAgain } from '@/common/lookAgain'
 import { onReturn } from '@/common/onReturn'
 import { post, save } from '@/common/req/network'
@@ -26,9 +26,6 @@ const GROUPS = 15
 const LOOSE = 55
 const WHITE = '#FFFFFF'
 
-/** Only the first page covers the screen: whoever scrolls reads on. */
-const covered = <Result>(page: number, ask: () => Promise<Result>) => page === 1 ? busy('', ask) : ask()
-
 /** The choice of tags out of the store's library; `done` follows a choice that was saved or is to be reported. */
 export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Options, done: (choice: TagChoice) => void) {
   const user_id = Number(detail_id) || 0
@@ -49,12 +46,12 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
   const groups = usePagedList<TagGroup>(async (page) => {
     const answer = await covered(page, () => post('/api/mch/user/getTagGroupList', { page, limit: GROUPS, is_tag_list: 1, search: search.value }))
     return answer.ok ? { rows: answer.data } : answer
-  }, { size: GROUPS, id: ({ group_id }) => group_id })
+  }, { id: ({ group_id }) => group_id })
 
   const loose = usePagedList<CustomerTag>(async (page) => {
     const answer = await covered(page, () => post('/api/mch/user/getTagList', { group_id: 0, page, limit: LOOSE, search: search.value }))
     return answer.ok ? { rows: answer.data } : answer
-  }, { size: LOOSE, id: ({ tag_id }) => tag_id })
+  }, { id: ({ tag_id }) => tag_id })
 
   const reload = () => void (current.value ? loose : groups).reload({ keep: true })
 

@@ -32,7 +32,7 @@ export function useShopFront() {
     }
     const answer = await act('store/goods', { shop_id: shop_id.value, type: tabThree, page })
     return answer.ok ? { rows: answer.data.list } : answer
-  }, { size: 20, id: row => isClass(row) ? row.cid : row.id })
+  }, { id: row => isClass(row) ? row.cid : row.id })
 
   const choose = follow(async () => {
     const came = await list.reload({ keep: true })

@@ -23,7 +23,7 @@ export function useChannels() {
     const { id: spc_id = 0, sp_id = 0 } = chapter.value ?? {}
     const answer = await post('/api/mch/school/course', { page, limit: LIMIT, spc_id, sp_id })
     return answer.ok ? { rows: answer.data.list, count: answer.data.dataCount } : answer
-  }, { size: LIMIT, id: courseKey })
+  }, { id: courseKey })
 
   const choose = follow(load)
 

@@ -28,7 +28,7 @@ export function useCourseComments(place: () => { id: number, sp_id?: number, spc
     const { id: user_id = 0, is_boss = 0 } = member() ?? {}
     const answer = await post('/api/mch/school/courseCommentList', { ...place(), page, limit: LIMIT, title: '', type: kind.value, user_id, is_boss })
     return answer.ok ? { rows: answer.data.list, count: answer.data.dataCount } : answer
-  }, { size: LIMIT, id: ({ comment_id }) => comment_id })
+  }, { id: ({ comment_id }) => comment_id })
 
   function choose(chosen: CommentKind) {
     if (chosen === kind.value) return

@@ -21,7 +21,7 @@ export function useManaged<Row extends Managed>(
   const list = usePagedList<Row>(async (page) => {
     const answer = await ask(page, LIMIT)
     return answer.ok ? { rows: answer.data.list, count: answer.data.dataCount } : answer
-  }, { size: LIMIT, id: ({ id }) => id })
+  }, { id: ({ id }) => id })
 
   /** Rows of the same kind stay until the new ones are there. */
   const reload = (keep = true) => busy('加载中...', async () => afterSaves(() => list.reload({ keep })))

@@ -3,9 +3,8 @@ import type { StaffMember } from '@contract/stores'
 import { ref, shallowReactive, watch } from 'vue'
 import { busy } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { usePagedList, type ListPage } from '@/common/lists'
+import { usePagedList } from '@/common/lists'
 import { useFilter } from '@/common/loads'
-import type { Refused } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
 import { useRowSubmit } from '@/common/submits'
 import { useTimers } from '@/common/timers'
@@ -26,7 +25,7 @@ export function useAllocation(member: StaffMember) {
   const own = usePagedList<AllocatedCustomer>(async (page) => {
     const answer = await post('/api/mch/customer/getUserCustomerList', { page, limit: OWN, user_id: member.user_id, type: choices.value.role })
     return answer.ok ? { rows: answer.data.customer_list } : answer
-  }, { size: OWN, id: idOf })
+  }, { id: idOf })
 
   /** Who was just given or taken away. */
   const changed = shallowReactive(new Set<number>())
@@ -39,13 +38,10 @@ export function useAllocation(member: StaffMember) {
 
   const search = ref('')
 
-  const pool = usePagedList<AllocatedCustomer>(async (): Promise<ListPage<AllocatedCustomer> | Refused> => {
-    // whoever was given away still stands here, and on the server no more
-    const left = pool.rows.value.filter(({ id }) => !changed.has(id)).length
-    const page = Math.floor(left / POOL) + 1
+  const pool = usePagedList<AllocatedCustomer>(async (page) => {
     const answer = await post('/api/mch/customer/getMchStoreCustomerPool', { page, search: search.value, limit: POOL, ...receiver(), type: choices.value.role })
     return answer.ok ? { rows: answer.data.data, once: true } : answer
-  }, { size: POOL, id: idOf })
+  }, { id: idOf, gone: ({ id }) => changed.has(id) })
 
   function openPool() {
     changed.clear()

@@ -42,7 +42,7 @@ export function useCustomers() {
   const list = usePagedList<CustomerRow>(async (page) => {
     const answer = await post('/api/mch/user/getCustomerList', { page, limit: LIMIT, screen: screen.value, search, orgId, bind_mch_id })
     return answer.ok ? { rows: answer.data.data, count: answer.data.total } : answer
-  }, { size: LIMIT, id: idOf })
+  }, { id: idOf })
 
   const { data: menu, load: loadMenu } = useLoad(() => get('/api/mch/user/listInit', {}))
 

@@ -6,7 +6,8 @@ import { usePagedList } from '@/common/lists'
 import { post } from '@/common/req/network'
 
 const PLANS = 1
-const PAGE = { size: 15, id: ({ id }: { id: number }) => id }
+const LIMIT = 15
+const ROWS = { id: ({ id }: { id: number }) => id }
 
 /** What was written about a customer's services of one category, and what is planned of them. */
 export function useItemRecords(customer: () => number) {
@@ -14,13 +15,13 @@ export function useItemRecords(customer: () => number) {
   const tab = ref(0)
 
   const records = usePagedList<FeedRow>(async (page) => {
-    const answer = await post('/api/mch/customer/getCommunicationList', { user_id: customer(), page, limit: PAGE.size, is_best: false, type: Math.max(0, tab.value - 1), item_id: item_id.value })
+    const answer = await post('/api/mch/customer/getCommunicationList', { user_id: customer(), page, limit: LIMIT, is_best: false, type: Math.max(0, tab.value - 1), item_id: item_id.value })
     return answer.ok ? { rows: answer.data, count: answer.total } : answer
-  }, PAGE)
+  }, ROWS)
   const plans = usePagedList<CustomerItemPlan>(async (page) => {
-    const answer = await post('/api/mch/customer/getCustomerItemPerformancePlan', { customer_id: customer(), page, limit: PAGE.size, item_id: item_id.value })
+    const answer = await post('/api/mch/customer/getCustomerItemPerformancePlan', { customer_id: customer(), page, limit: LIMIT, item_id: item_id.value })
     return answer.ok ? { rows: answer.data.data } : answer
-  }, PAGE)
+  }, ROWS)
   const { speaking, submitComment } = useComments(records.renew)
   const list = computed(() => tab.value === PLANS ? plans : records)
 

@@ -28,7 +28,7 @@ export function useCollege() {
         if (trains?.ok) camps.value = trains.data.slice(0, CAMPS_SHOWN)
       },
     }
-  }, { size: LIMIT })
+  })
 
   return { home, camps, documents }
 }

@@ -1,8 +1,7 @@
 import type { FeedRow } from '@contract/records'
 import { ref } from 'vue'
 import { useComments } from '@/components/commentBox/useComments'
-import { busy } from '@/common/feedback'
-import { usePagedList } from '@/common/lists'
+import { covered, usePagedList } from '@/common/lists'
 import { post } from '@/common/req/network'
 import { openPage } from '@/common/routes'
 import { knownUser } from '@/common/userInfo'
@@ -10,11 +9,6 @@ import { knownUser } from '@/common/userInfo'
 const BEST = 1
 const PRACTICE = 2
 const PAGE = 5
-
-/** Only the first page covers the screen: what comes further down must not stop a reader who scrolls. */
-function covered<Result>(page: number, ask: () => Promise<Result>) {
-  return page === 1 ? busy('加载中...', ask) : ask()
-}
 
 /** The work log on the home: which tab shows what, its filter and its comments. */
 export function useFeed() {
@@ -31,7 +25,7 @@ export function useFeed() {
       is_best: current.value === BEST,
       type: Math.max(0, current.value - PRACTICE),
       product_id: filter.value.product_id ?? undefined,
-    }))
+    }), '加载中...')
     return answer.ok ? { rows: answer.data as FeedRow[], count: answer.total } : answer
   }
 
@@ -39,11 +33,11 @@ export function useFeed() {
     const mch_store_id = (await knownUser())?.mch_store_id
     const answer = await covered(page, () => post('/api/mch/employee/getEmployeePracticeList', {
       mch_store_id, join_id: '', user_id: chosen(), limit: PAGE, page, date: '',
-    }))
+    }), '加载中...')
     return answer.ok ? { rows: answer.data.data as FeedRow[] } : answer
   }
 
-  const list = usePagedList<FeedRow>(page => current.value === PRACTICE ? practices(page) : records(page), { size: PAGE, id: ({ id }) => id })
+  const list = usePagedList<FeedRow>(page => current.value === PRACTICE ? practices(page) : records(page), { id: ({ id }) => id })
 
   const { speaking, submitComment } = useComments(list.renew, () => current.value === PRACTICE)
 

@@ -34,7 +34,7 @@ export function useStarChange() {
       month_score.value = answer.data.month_score
     }
     return { rows: answer.data.list, beside }
-  }, { size: LIMIT, id: ({ id }) => id })
+  }, { id: ({ id }) => id })
 
   /** What the members practise this month, whatever month is looked at; who has been chosen finds the own one. */
   const practised = shallowReactive(new Map<number, PracticeStat[]>())

@@ -29,7 +29,7 @@ export function useMaterialFeed() {
       ? await post('/api/mch/media/random', {})
       : await get('/api/mch/media/appUpdateData', { page, limit: LIMIT, ...wanted })
     return answer.ok ? { rows: answer.data, count: suspension ? answer.data.length : undefined, once: suspension } : answer
-  }, { size: LIMIT, id: ({ mc_id }) => mc_id, gone: ({ star_status }) => choices.value.type === 'favourite' && !star_status })
+  }, { id: ({ mc_id }) => mc_id, gone: ({ star_status }) => choices.value.type === 'favourite' && !star_status })
 
   const load = follow(async () => {
     const go = onward()
