@@ -7,4 +7,5 @@ it.each([
   ['<img src="javascript:alert(1)">', ''],
   ['<script>alert(1)</script><b>hi</b>', '<b>hi</b>'],
   ['<a href="javascript:alert(1)">x</a>', '<a href>x</a>'],
+  ['<ol type="a" start="3"><li>敷膜</li></ol>', '<ol type="a" start="3"><li>敷膜</li></ol>'],
 ])('%s', (given, clean) => expect(htmlToNodes(given)).toBe(clean))

@@ -6,7 +6,7 @@ const FIT = 'max-width:100%;height:auto;'
 const filter = new FilterXSS({
   whiteList: {
     ...whiteList,
-    ...Object.fromEntries(['p', 'div', 'span', 'h1', 'h2', 'h3', 'h4', 'ul', 'ol', 'li', 'table', 'td', 'th', 'strong', 'em', 'u', 's'].map(tag => [tag, ['style', 'align', 'colspan', 'rowspan']])),
+    ...Object.fromEntries(['p', 'div', 'span', 'h1', 'h2', 'h3', 'h4', 'ul', 'ol', 'li', 'table', 'td', 'th', 'strong', 'em', 'u', 's'].map(tag => [tag, ['style', 'align', 'colspan', 'rowspan', 'start', 'type']])),
     img: ['src', 'alt', 'style'],
   },
   stripIgnoreTag: true,

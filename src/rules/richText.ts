@@ -1,5 +1,11 @@
+import { FilterXSS } from 'xss'
+import { plainText } from './entities'
+
 /** What the phone's editor can show; the text of everything else would be lost in it. */
-const SHOWN = /^(span|strong|b|ins|em|i|u|a|s|sub|sup|img|div|p|h[1-6]|hr|ol|ul|li|br|blockquote|pre|code)$/
+const SHOWN = 'span strong b ins em i u a s sub sup img div p h1 h2 h3 h4 h5 h6 hr ol ul li br blockquote pre code'.split(' ')
+const ATTRIBUTES = ['style', 'class', 'href', 'src', 'alt', 'width', 'height', 'data-custom', 'data-checked']
+/** No text: it stays away with all that is in it. */
+const UNSEEN = ['script', 'style']
 const BLOCKS = /^(section|article|header|footer|main|aside|figure|figcaption|center|address|dl|dt|dd)$/
 /** Written on a computer: it stands for itself in the editor, as a picture, and comes back whole. */
 const WHOLE = /<(\/?)(table|video|audio|iframe|svg|object)\b[^>]*>/gi
@@ -9,6 +15,25 @@ function drawing(name: string) {
   const svg = `<svg xmlns='http://www.w3.org/2000/svg' width='300' height='72'><rect width='300' height='72' rx='8' fill='#f8f1e7'/><text x='150' y='43' font-size='20' text-anchor='middle' fill='#b7905b'>${name}</text></svg>`
   return `data:image/svg+xml,${encodeURIComponent(svg).replace(/'/g, '%27')}`
 }
+
+/** Leads to a page, a picture or a place on this server. */
+const ADDRESS = /^\s*((https?|mailto|tel|blob|file):|data:image\/|[^:]*([/?#]|$))/i
+/** Loads or runs something; also where it is spelt with a backslash. */
+const ACTIVE = /\\|(url|expression)\s*\(/i
+
+/** The editor puts its text into the page as it is. So that gets only what can be shown, written anew, and nothing that runs. */
+const filter = new FilterXSS({
+  whiteList: Object.fromEntries(SHOWN.map(tag => [tag, ATTRIBUTES])),
+  stripIgnoreTag: true,
+  stripIgnoreTagBody: UNSEEN,
+  safeAttrValue(_, name, given) {
+    let value = plainText(given)
+    if (name === 'style') value = value.split(/;(?![^(]*\))/).filter(look => !ACTIVE.test(look)).join(';')
+    if (/^(src|href)$/.test(name) && !ADDRESS.test(value)) value = ''
+    // the editor would read past a quote that follows a backslash
+    return value.replace(/[&<>"\\]/g, letter => `&#${letter.charCodeAt(0)};`)
+  },
+})
 
 /** What the editor knows of letters alone, and forgets where a paragraph says it. */
 const LETTERS = /(?:^|;)\s*(color|background-color|font-size|letter-spacing)\s*:\s*([^;"]+)/gi
@@ -68,8 +93,8 @@ export function forEditor(html: string) {
       const known = name.toLowerCase()
       if (known === 'font') return `<${closes}b${more}>`
       if (known === 'del' || known === 'strike') return `<${closes}s${more}>`
-      if (SHOWN.test(known)) return tag
+      if (SHOWN.includes(known) || UNSEEN.includes(known)) return tag
       return `<${closes}${BLOCKS.test(known) ? 'div' : 'span'}${more}>`
     })
-  return { html: atLetters(plain), kept }
+  return { html: atLetters(filter.process(plain)), kept }
 }
