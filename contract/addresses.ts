@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing } from './envelope'
+import type { Change, Id, Nothing, Once } from './envelope'
 
 export interface ShippingAddress {
   id: Id
@@ -30,5 +30,5 @@ export interface AddressesActions {
   }
   'address/up_adds': Change<{ fields: AddressFields & { addr_id: Id }, data: Nothing }>
   /** The new id comes beside `data`, as `address_id`. */
-  'address/SaveAddress': Change<{ fields: AddressFields, data: Nothing, more: { address_id: Id } }>
+  'address/SaveAddress': Once<Change<{ fields: AddressFields, data: Nothing, more: { address_id: Id } }>>
 }

@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing } from './envelope'
+import type { Change, Id, Nothing, Once } from './envelope'
 import type { Code } from './orders'
 
 /** A store of a merchant, as its staff and shoppers see it. */
@@ -53,8 +53,7 @@ type Own = { shop_id: Id | string }
 export interface BranchesActions {
   'mch/see_my_store': { fields: Own, data: { list: StoreBranch[] } }
   'mch/edit_store_page': { fields: Own & { id: Id }, data: { list: BranchRecord } }
-  /** What one attempt sends again opens no other one. */
-  'mch/add_store': Change<{ fields: Own & BranchForm & { attempt: string }, data: Nothing }>
+  'mch/add_store': Once<Change<{ fields: Own & BranchForm, data: Nothing }>>
   /** Only what is sent is changed. */
   'mch/edit_store': Change<{ fields: Own & BranchForm & { id: Id }, data: Nothing }>
   'mch/del_store': Change<{ fields: Own & { id: Id }, data: Nothing }>

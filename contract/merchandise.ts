@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing } from './envelope'
+import type { Change, Id, Nothing, Once } from './envelope'
 import type { Code } from './orders'
 
 export interface ChoiceChip {
@@ -119,6 +119,6 @@ export interface MerchandiseActions {
   'mch/del_my_merchandise': Change<{ fields: OneProduct, data: Nothing }>
   /** A product with a single attribute has one cell a row. */
   'mch/up_stock_page': { fields: OneProduct, data: { attr: { attrName: string[] }[], attrList: (StockCell | StockCell[])[] } }
-  /** `number`: what is added to each of the `choices`, joined by ","; these are named by their values. What one attempt sends again takes the place of what it sent before. */
-  'mch/up_stock': Change<{ fields: OneProduct & { number: string, choices: string[], attempt: string }, data: Nothing }>
+  /** `number`: what is added to each of the `choices`, joined by ","; these are named by their values. */
+  'mch/up_stock': Once<Change<{ fields: OneProduct & { number: string, choices: string[] }, data: Nothing }>>
 }

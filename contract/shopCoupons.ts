@@ -1,5 +1,5 @@
 import type { CouponKind } from './coupons'
-import type { Change, Id, Nothing, RowsCount } from './envelope'
+import type { Change, Id, Nothing, Once, RowsCount } from './envelope'
 import type { Code } from './orders'
 
 /** A coupon as its shop writes it. */
@@ -51,8 +51,7 @@ type Shop = { shop_id: Id | string }
 export interface ShopCouponsActions {
   /** What a new coupon can be, or one that is edited; `limit_type` 1: the shop says how many each shopper may receive. */
   'mch/coupon_page': { fields: Shop & { id?: Id }, data: { type_list: string[], type_index: CouponKind[], limit_type: number, receive: string, coupon?: CouponForm } }
-  /** A new one counts once for each attempt. */
-  'mch/coupon_save': Change<{ fields: Shop & CouponForm & { id?: Id, attempt: string }, data: Nothing }>
+  'mch/coupon_save': Once<Change<{ fields: Shop & CouponForm & { id?: Id }, data: Nothing }>>
   'mch/coupon_list': { fields: Shop & { page: number }, data: { list: IssuedCoupon[] } }
   'mch/coupon_del': Change<{ fields: Shop & { id: Id }, data: Nothing }>
   /** The shop's goods whose name holds a word, or those with these ids, joined by ",". */

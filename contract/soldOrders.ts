@@ -139,8 +139,7 @@ export interface OrderCodeInfo {
 /** One goods row, by which its request is known too. */
 type OneRow = { order_details_id: Id }
 
-/** What is sent again from the same box counts once. */
-type Boxed<Fields> = Change<{ fields: Fields & { attempt: string }, data: Nothing }>
+type Boxed<Fields extends object> = Once<Change<{ fields: Fields, data: Nothing }>>
 
 export interface SoldOrdersActions {
   /** `order_type` as in the shopper's own list, and "return" for the requests: each is an entry with the goods it is about. */
@@ -168,8 +167,8 @@ export interface SoldOrdersActions {
   'mch/return_refund': Boxed<OneRow & { money: string }>
   /** New goods for an exchange, or back what the shop did not take. */
   'mch/return_send': Boxed<OneRow & { express: string, express_num: string }>
-  /** Hands over what waits at the store. What one attempt sends again counts once. */
-  'mch/sweep_extraction_code': Change<{ fields: { shop_id: Id, extraction_code: string, attempt: string }, data: { order_id: Id, p_price: Code, sNo: string } }>
+  /** Hands over what waits at the store. */
+  'mch/sweep_extraction_code': Once<Change<{ fields: { shop_id: Id, extraction_code: string }, data: { order_id: Id, p_price: Code, sNo: string } }>, 'extraction_code'>
 }
 
 export interface SoldOrdersApi {

@@ -26,7 +26,13 @@ export function once<Fields extends { attempt?: string }, Data>(answer: (fields:
     if (before?.said === said) return before.answer as Data
     const call = { made: before?.made ?? [], lists: [] as { rows: object[], known: Set<object> }[] }
     calls.set(session, call)
-    const data = answer(fields, session)
+    let data: Data
+    try {
+      data = answer(fields, session)
+    }
+    finally {
+      calls.delete(session)
+    }
     const added = call.lists.flatMap(({ rows, known }) => rows.filter(row => !known.has(row)))
     known.set(name, { said, answer: data, made: [...call.made, ...added] })
     return data
@@ -42,7 +48,7 @@ export function allMade<Row extends object>(session: Session, rows: Row[]): Row[
 }
 
 /** What the attempt under way has added to a list before: that is changed now, and nothing new is added. */
-export const made = <Row extends object>(session: Session, rows: Row[]): Row | undefined => allMade(session, rows)[0]
+export const made = <Row extends object>(session: Session, rows: Row[]): Row | undefined => allMade(session, rows).pop()
 
 /**
  * Writes down several things that were sent, each in the record that the attempt under way has made of it before, or in a new

@@ -1,5 +1,6 @@
 import type { AddressesActions, AddressFields } from '../../contract/addresses'
 import { num, refuse, Reply, type Answers, type Sent } from '../answers'
+import { keep, once } from '../once'
 import { addressBook, own } from '../rules/addresses'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -49,11 +50,10 @@ export const addresses: Answers<AddressesActions> = {
     return {}
   },
 
-  'address/SaveAddress': ({ is_default, ...fields }, session) => {
+  'address/SaveAddress': once(({ is_default, ...fields }, session) => {
     const { world, person } = session
-    const address: Address = { id: nextId(world.addresses), user_id: person.id, ...read(fields), is_default: 0 }
-    world.addresses.push(address)
+    const address = keep(session, world.addresses, read(fields), () => ({ id: nextId(world.addresses), user_id: person.id, is_default: 0 }))
     if (num(is_default) || own(session).length === 1) makeDefault(session, address)
     return new Reply({}, { address_id: address.id })
-  },
+  }),
 }

@@ -1,5 +1,6 @@
 import type { BranchesActions, BranchForm } from '../../contract/branches'
 import { num, open, refuse, Reply, type Answers, type Sent } from '../answers'
+import { made, once } from '../once'
 import { branchesOf, closeBranch, openBranch, refuseEmployees, settleDefault } from '../rules/branches'
 import type { Session } from '../session'
 import type { Branch } from '../world/people'
@@ -57,18 +58,18 @@ export const branches: Answers<BranchesActions> = {
   })),
 
   'mch/edit_store_page': ({ id }, session) => {
-    const { mch_id, attempt, opened_by, ...branch } = own(session, id)
+    const { mch_id, opened_by, ...branch } = own(session, id)
     return { list: { ...branch, img: branch.img && session.picture(branch.img), business_hours: [branch.business_hours] } }
   },
 
-  'mch/add_store': ({ attempt, ...sent }, session) => {
+  'mch/add_store': once(({ attempt: _, ...sent }, session) => {
     refuseEmployees(session)
     const { world, person: { id: opened_by, mch_id } } = session
-    const opened = attempt && branchesOf(world, mch_id).find(branch => branch.attempt === attempt)
+    const opened = made(session, world.branches)
     if (opened) edit(session, opened, sent)
-    else openBranch(world, mch_id, { ...changes(session, sent), attempt, opened_by })
+    else openBranch(world, mch_id, { ...changes(session, sent), opened_by })
     return new Reply({}, { message: '添加成功' })
-  },
+  }),
 
   'mch/edit_store': ({ id, ...sent }, session) => {
     edit(session, own(session, id), sent)

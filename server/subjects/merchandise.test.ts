@@ -30,7 +30,7 @@ it('what was read before somebody else\'s change is not saved over it', () => {
   expect(goods.mch_status).toBe(1)
 
   const choices = goods.skus.map(({ path }) => path.join())
-  const add = () => merchandise['mch/up_stock']({ ...one, number: choices.map(() => 5).join(), choices: JSON.stringify(choices) as never, attempt: 'a' }, boss)
+  const add = () => merchandise['mch/up_stock']({ ...one, number: choices.map(() => 5).join(), choices: JSON.stringify(choices) as never }, boss)
   add()
   goods.skus[0].path = ['别的规格']
   expect(add).toThrow('请重新打开页面')

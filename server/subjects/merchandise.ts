@@ -1,6 +1,7 @@
 import type { MerchandiseActions } from '../../contract/merchandise'
 import { SCOPES } from '../../src/rules/staff'
 import { num, pageOf, refuse, Reply, type Answers, type Sent } from '../answers'
+import { keep, made, once } from '../once'
 import { AUDIT, CLASSES, SHELF } from '../rules/catalogue'
 import { parsed } from '../rules/checkout'
 import { choicesOf, ownGoods, ownProduct, productOf, productRow, refuseOlder, sellerOf, submitProduct, writeProduct, type SavedProduct } from '../rules/merchandise'
@@ -99,18 +100,17 @@ export const merchandise: Answers<MerchandiseActions> = {
     }
   },
 
-  'mch/up_stock': ({ p_id, number, choices, attempt }, session) => {
+  'mch/up_stock': once(({ p_id, number, choices }, session) => {
     const { world } = session
     const { id: goods_id, skus } = ownProduct(session, p_id)
     const amounts = String(number ?? '').split(',').map(Number)
     const known = parsed<string[]>(choices, [])
-    if (!attempt || amounts.length !== skus.length || skus.some(({ path }, at) => path.join() !== known[at]) || !amounts.every(Number.isInteger)) refuse('库存有误，请重新打开页面')
-    const before = world.stockEntries.find(entry => entry.attempt === attempt && entry.goods_id === goods_id)
+    if (amounts.length !== skus.length || skus.some(({ path }, at) => path.join() !== known[at]) || !amounts.every(Number.isInteger)) refuse('库存有误，请重新打开页面')
+    const before = made(session, world.stockEntries)
     const after = skus.map(({ id, stock }, at) => stock - (before?.added.get(id) ?? 0) + amounts[at])
     if (after.some((stock, at) => amounts[at] < 0 && stock < 1)) refuse('减少的数量要小于库存')
-    const entry = { attempt, goods_id, added: new Map(skus.map(({ id }, at) => [id, amounts[at]])) }
-    world.stockEntries = [...world.stockEntries.filter(one => one !== before), entry]
+    keep(session, world.stockEntries, { goods_id, added: new Map(skus.map(({ id }, at) => [id, amounts[at]])) }, () => ({}))
     skus.forEach((sku, at) => sku.stock = after[at])
     return new Reply({}, { message: '保存成功' })
-  },
+  }),
 }

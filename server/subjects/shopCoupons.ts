@@ -4,6 +4,7 @@ import { COUPON_NAMES, COUPONS } from '../../src/rules/coupons'
 import { dayText, parseTime, timeText } from '../../src/rules/dates'
 import { decimal, money, times } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers, type Sent } from '../answers'
+import { made, once } from '../once'
 import { refuseEmployees } from '../rules/branches'
 import { cheapest, CLASSES, onSale, stockOf } from '../rules/catalogue'
 import { formsOf, isExpired, receiptsOf } from '../rules/coupons'
@@ -74,21 +75,21 @@ export const shopCoupons: Answers<ShopCouponsActions> = {
   },
 
   /** Who holds an edited coupon keeps it as it was: the new form takes its place for everybody else. */
-  'mch/coupon_save': ({ id, attempt, ...form }, session) => {
+  'mch/coupon_save': once(({ id, ...form }, session) => {
     const { world, merchant } = session
     // the answer may have been lost, and the form changed since
-    const sent = own(session).find(coupon => attempt && coupon.attempt === attempt)
+    const sent = made(session, world.coupons)
     const before = sent ?? (id ? find(session, id) : undefined)
     const about = read(session, form)
     const left = about.issued - (before ? receiptsOf(world, before).length : 0)
     if (left < 0) refuse('发行数量不能少于已领取的数量')
     if (before) before.gone = true
     world.coupons.push({
-      ...about, left, attempt, id: nextId(world.coupons), mch_id: merchant.id,
+      ...about, left, id: nextId(world.coupons), mch_id: merchant.id,
       ...before && { first: before.first ?? before.id }, ...before && id && { name: before.name },
     })
     return {}
-  },
+  }),
 
   'mch/coupon_list': ({ page }, session) => ({
     list: pageOf(own(session).reverse(), page, 10).map(coupon => ({

@@ -31,7 +31,7 @@ const managed = <Fields, Data>(answer: (fields: Fields, session: Session) => Dat
 }
 
 /** What is sent again after a lost answer counts once, and cannot say something else. */
-const final = <Fields extends { attempt?: string, refundNum?: unknown }, Data>(answer: (fields: Fields, session: Session) => Data) => managed((fields: Fields, session: Session) => {
+const final = <Fields extends { attempt?: string, refundNum?: unknown }, Data>(answer: (fields: Fields, session: Session) => Data) => Object.assign(managed((fields: Fields, session: Session) => {
   const { attempts } = session.world
   const { attempt = '' } = fields
   // the most that can be paid back has changed with it
@@ -41,7 +41,7 @@ const final = <Fields extends { attempt?: string, refundNum?: unknown }, Data>(a
   const data = answer(fields, session)
   if (attempt) attempts.set(attempt, said)
   return data
-})
+}), { once: true as const })
 
 const wordsOf = (text: unknown, most = 200) => String(text ?? '').trim().slice(0, most)
 
@@ -249,12 +249,11 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     return {}
   }),
 
-  'mch/sweep_extraction_code': ({ extraction_code, attempt }, session) => {
+  'mch/sweep_extraction_code': once(({ extraction_code }, session) => {
     const order = collected(session, extraction_code)
-    if (!attempt || order.scan !== attempt) handOver(session, order, Infinity)
-    order.scan = attempt
+    handOver(session, order, Infinity)
     return new Reply({ order_id: order.id, p_price: money(order.z_price), sNo: order.sNo }, { message: '提货成功' })
-  },
+  }),
 }
 
 export const soldOrders: Answers<SoldOrdersApi> = {

@@ -97,8 +97,6 @@ export interface Coupon {
   gone?: boolean
   /** The coupon that this one is a later form of. */
   first?: number
-  /** By which a shop's attempt to issue it counts once. */
-  attempt?: string
 }
 
 export interface ReceivedCoupon {
@@ -112,7 +110,6 @@ export interface ReceivedCoupon {
 
 /** What was added to the stock of a product in one go, by its SKUs. */
 export interface StockEntry {
-  attempt: string
   goods_id: number
   added: Map<number, number>
 }

@@ -92,8 +92,6 @@ export interface Order {
   extraction_code: string
   /** Pieces that were handed over, until all are. */
   collected?: number
-  /** The scan that handed over the rest, however often it was sent. */
-  scan?: string
   /** `place` is province, city and county joined by "-"; where the order is collected `address` says it all. */
   consignee: { name: string, tel: string, place: string, address: string }
   parcels: Parcel[]

@@ -58,8 +58,6 @@ export interface Branch {
   longitude: string
   latitude: string
   is_default: number
-  /** By which it was opened once, however often that was sent. */
-  attempt?: string
   /** Who opened it in the app. */
   opened_by?: number
 }

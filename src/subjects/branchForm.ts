@@ -8,7 +8,7 @@ import { pickPictures } from '@/common/picks'
 import { act, commit, uploadStorePicture } from '@/common/req/action'
 import { goBack } from '@/common/routes'
 import { stored } from '@/common/storage'
-import { newAttempt, useSubmit } from '@/common/submits'
+import { useSubmit } from '@/common/submits'
 import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { sendAhead, withAddresses } from '@/common/uploads'
@@ -46,7 +46,6 @@ interface Ways {
 export function useBranchForm(store: () => number, { fault, saved, mapless }: Ways = {}) {
   const form = ref({ ...EMPTY })
   const own = () => ({ shop_id: stored.get('shop_id') })
-  const attempt = newAttempt()
 
   const ask = () => act('mch/edit_store_page', { ...own(), id: store() })
   const { filled, saveTouched } = useTouched(async () => recordIn(await ask(), ({ list }) => formOf(list)))
@@ -91,7 +90,7 @@ export function useBranchForm(store: () => number, { fault, saved, mapless }: Wa
 
   async function send() {
     const written = placed(await withAddresses(form.value))
-    if (!store()) return commit('mch/add_store', { ...own(), ...written, attempt }, true)
+    if (!store()) return commit('mch/add_store', { ...own(), ...written })
     return saveTouched(written, whole => commit('mch/edit_store', { ...own(), ...whole, id: store() }))
   }
 

@@ -7,7 +7,7 @@ import { useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
 import { goBack } from '@/common/routes'
-import { newAttempt, useSubmit } from '@/common/submits'
+import { useSubmit } from '@/common/submits'
 import { addStock as texts, productModal } from '@/language/merchandise'
 import { shopId } from './shopId'
 
@@ -31,7 +31,6 @@ export function useStock(p_id: () => string) {
   const { data, problem, load } = useLoad(() => act('mch/up_stock_page', { shop_id: shopId(), p_id: p_id() }), ({ attrList: rows }) => {
     attrList.value = rows.map(rowOf)
   })
-  const attempt = newAttempt()
 
   /** At least one piece stays. */
   const isTooMuch = ({ stock, addStockNum }: StockRow) => Number(addStockNum) < 0 && -Number(addStockNum) >= stock
@@ -51,7 +50,7 @@ export function useStock(p_id: () => string) {
       return false
     }
     const choices = attrList.value.map(({ values }) => values.join())
-    const answer = await busy('', () => commit('mch/up_stock', { shop_id: shopId(), p_id: p_id(), number: amounts.join(), choices, attempt }, true))
+    const answer = await busy('', () => commit('mch/up_stock', { shop_id: shopId(), p_id: p_id(), number: amounts.join(), choices }))
     if (answer.ok) toast(texts.tips[1])
     else if (answer.lost) toast(texts.unknown, 4000)
     else tell(answer)
