@@ -1,4 +1,4 @@
-import type { Nothing } from './envelope'
+import type { Nothing, Once } from './envelope'
 
 /** Somebody of the operator who helps the stores. */
 export interface ServiceContact {
@@ -28,8 +28,8 @@ export interface AccountApi {
   '/api/mch/user/getUserInfo': { fields: Nothing, data: OwnProfile }
   '/api/mch/user/editUserInfo': { fields: OwnProfile, data: Nothing }
   /** Both answer the text to show. */
-  '/api/mch/home/changePassword': { fields: { old_password: string, password: string, password_confirmation: string }, data: string }
-  '/api/mch/home/changePhone': { fields: { new_phone: string, new_phone_code: string }, data: string }
+  '/api/mch/home/changePassword': Once<{ fields: { old_password: string, password: string, password_confirmation: string }, data: string }>
+  '/api/mch/home/changePhone': Once<{ fields: { new_phone: string, new_phone_code: string }, data: string }>
   /** Cancels the account; the answer is the text to show. */
   '/api/mch/home/unsubscribe': { fields: { phone: string, phone_code: string }, data: string }
   '/api/mch/home/customerService': { fields: Nothing, data: ServiceContact[] }

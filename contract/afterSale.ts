@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing } from './envelope'
+import type { Change, Id, Nothing, Once } from './envelope'
 import type { Code } from './orders'
 
 /** The bought goods that an after-sale request is about. */
@@ -64,10 +64,10 @@ export interface AfterSaleActions {
   /** `refund_price` is the most that can come back. */
   'order/return_goods': { fields: Rows, data: { list: ReturnedGoods[], refund_price: string } }
   /** `re_photo` is the JSON text of a list of uploaded pictures. */
-  'order/return_apply': Change<{
+  'order/return_apply': Once<Change<{
     fields: Rows & { refund_type: number, refund_price: string, content: string, re_photo: string }
     data: { product_title: string[], sNo: string, time: string }
-  }>
+  }>>
   'order/return_list': { fields: { page: number, keyword: string }, data: { list: AfterSaleRecord[] } }
   'order/Returndetail': { fields: OneRequest, data: AfterSaleDetail }
   'order/return_cancel': Change<{ fields: { id: Id }, data: Nothing }>

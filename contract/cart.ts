@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing } from './envelope'
+import type { Change, Id, Nothing, Once } from './envelope'
 import type { AttrGroup, SkuBean } from './goods'
 
 export interface CartShop {
@@ -26,7 +26,7 @@ export interface CartActions {
     /** `list` are goods that can no longer be bought. */
     data: { data: CartItem[], list: CartItem[], mch_list: CartShop[], login_status: number, grade: number }
   }
-  'cart/add': Change<{ fields: { pro_id: Id, attribute_id: Id, num: number }, data: { cart_num: number } }>
+  'cart/add': Once<Change<{ fields: { pro_id: Id, attribute_id: Id, num: number }, data: { cart_num: number } }>, 'attribute_id'>
   'cart/num': Change<{ fields: { cart_id: Id, num: number }, data: Nothing }>
   /** The other sizes and colours of a row's goods. */
   'cart/attribute': { fields: { cart_id: Id }, data: { attrList: AttrGroup[], attribute_list: SkuBean[] } }

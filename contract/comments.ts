@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing } from './envelope'
+import type { Change, Id, Nothing, Once } from './envelope'
 
 interface Picture { url: string }
 
@@ -42,5 +42,5 @@ export interface CommentsActions {
   }
   'comment/goods': { fields: { order_details_id: Id | string, num: string, add: number }, data: { goods: CommentedItem[], is_show: boolean } }
   /** `comments` is the JSON text of a `NewComment` list. */
-  'comment/save': Change<{ fields: { comments: string, add: number, anonymous: number }, data: Nothing }>
+  'comment/save': Once<Change<{ fields: { comments: string, add: number, anonymous: number }, data: Nothing }>>
 }

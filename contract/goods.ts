@@ -1,5 +1,5 @@
 import type { CouponKind } from './coupons'
-import type { Change, Id, Nothing } from './envelope'
+import type { Change, Id, Nothing, Once } from './envelope'
 import type { Code } from './orders'
 
 export interface SkuBean {
@@ -148,6 +148,6 @@ export interface GoodsActions {
   'product/immediately_cart': { fields: { product: string }, data: Nothing }
   'product/collection': Change<{ fields: { pro_id: Id, on: number }, data: Nothing }>
   'coupon/goods': { fields: { pro_id: Id }, data: { list: GoodsCoupon[] } }
-  'coupon/receive': Change<{ fields: { id: Id }, data: Nothing }>
+  'coupon/receive': Once<Change<{ fields: { id: Id }, data: Nothing }>, 'id'>
   'getcode/share': { fields: { proId: Id, href: string, share_type?: number }, data: { imgUrl: string } }
 }

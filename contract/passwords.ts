@@ -1,4 +1,4 @@
-import type { Change, Nothing } from './envelope'
+import type { Change, Nothing, Once } from './envelope'
 
 /** How somebody's account is secured; 1: there is such a password. */
 export interface Security {
@@ -16,8 +16,8 @@ export interface PasswordActions {
   /** A code for the wallet's password goes to the person's own phone. */
   'user/pay_code': { fields: Nothing, data: Nothing }
   /** The first password of a wallet. */
-  'user/set_pay_password': Change<{ fields: { keyCode: string, password: string }, data: Nothing }>
+  'user/set_pay_password': Once<Change<{ fields: { keyCode: string, password: string }, data: Nothing }>>
   /** Another one for a wallet that has a password. */
-  'user/change_pay_password': Change<{ fields: { keyCode: string, password: string }, data: Nothing }>
-  'login/forgotpassword': Change<{ fields: { phone: string, password: string, keyCode: string }, data: Nothing }>
+  'user/change_pay_password': Once<Change<{ fields: { keyCode: string, password: string }, data: Nothing }>>
+  'login/forgotpassword': Once<Change<{ fields: { phone: string, password: string, keyCode: string }, data: Nothing }>>
 }

@@ -1,3 +1,5 @@
+import { createHash } from 'node:crypto'
+import { refuse } from './answers'
 import type { Session } from './session'
 import type { World } from './world'
 
@@ -13,7 +15,7 @@ const calls = new WeakMap<Session, { made: object[], lists: { rows: object[], kn
  * Answers a call that counts once for each attempt of a person. The same again gets the same answer; where something was
  * changed meanwhile, `made` finds what is to be changed.
  */
-export function once<Fields extends { attempt?: string }, Data>(answer: (fields: Fields, session: Session) => Data) {
+export function once<Fields extends { attempt?: string }, Data>(answer: (fields: Fields, session: Session) => Data, changes = true) {
   function answerOnce(fields: Fields, session: Session): Data {
     const { world } = session
     const { attempt, ...rest } = fields
@@ -21,9 +23,11 @@ export function once<Fields extends { attempt?: string }, Data>(answer: (fields:
     const known = attempts.get(world) ?? new Map<string, Attempt>()
     attempts.set(world, known)
     const name = `${session.visitor ? '' : session.person.id} ${attempt}`
-    const said = JSON.stringify(rest)
+    // passwords are sent, too
+    const said = createHash('sha256').update(JSON.stringify(rest)).digest('hex')
     const before = known.get(name)
     if (before?.said === said) return before.answer as Data
+    if (before && !changes) refuse('刚才提交的已经成功，请关闭后查看')
     const call = { made: before?.made ?? [], lists: [] as { rows: object[], known: Set<object> }[] }
     calls.set(session, call)
     let data: Data
@@ -39,6 +43,9 @@ export function once<Fields extends { attempt?: string }, Data>(answer: (fields:
   }
   return Object.assign(answerOnce, answer, { once: true as const })
 }
+
+/** The same for what cannot be changed any more: sent again it says the same. */
+export const final = <Fields extends { attempt?: string }, Data>(answer: (fields: Fields, session: Session) => Data) => once(answer, false)
 
 /** All that the attempt under way has added to a list before. */
 export function allMade<Row extends object>(session: Session, rows: Row[]): Row[] {

@@ -1,5 +1,6 @@
 import type { AccountApi } from '../../contract/account'
 import { refuse, Reply, type Answers } from '../answers'
+import { once } from '../once'
 import { NEW_PHONE, useCode } from '../rules/codes'
 import { endLogins, newPassword, refuseTaken, useWechatCode } from '../rules/logins'
 import { leaveStore } from '../rules/staffAccounts'
@@ -28,22 +29,22 @@ export const account: Answers<AccountApi> = {
     return new Reply({}, { message: '修改成功' })
   },
 
-  '/api/mch/home/changePassword': ({ old_password, password, password_confirmation }, session) => {
+  '/api/mch/home/changePassword': once(({ old_password, password, password_confirmation }, session) => {
     const { person, token } = session
     if (person.password && !matches(old_password, person.password)) refuse('旧密码不正确')
     if (password !== password_confirmation) refuse('两次输入的密码不一致')
     person.password = newPassword(password)
     endLogins(session, person, token)
     return '密码修改成功'
-  },
+  }),
 
-  '/api/mch/home/changePhone': ({ new_phone, new_phone_code }, session) => {
+  '/api/mch/home/changePhone': once(({ new_phone, new_phone_code }, session) => {
     const phone = String(new_phone ?? '')
     refuseTaken(session, phone)
     useCode(session, phone, NEW_PHONE, new_phone_code)
     session.person.mobile = phone
     return '手机号修改成功'
-  },
+  }),
 
   '/api/mch/home/unsubscribe': ({ phone, phone_code }, session) => {
     const { person } = session

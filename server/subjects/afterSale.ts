@@ -4,6 +4,7 @@ import { timeText } from '../../src/rules/dates'
 import { money, sum } from '../../src/rules/money'
 import { EXCHANGE, requestKinds } from '../../src/rules/afterSale'
 import { num, pageOf, refuse, type Answers } from '../answers'
+import { final } from '../once'
 import { AGREED, ASKED, COURIERS, EXCHANGED, GIVEN_BACK, kindsOf, mostOf, PROMPTS, REPLACED, returnState, SENT_BACK, type Place } from '../rules/afterSales'
 import { shares } from '../rules/discounts'
 import { ordersOf } from '../rules/orders'
@@ -70,7 +71,7 @@ export const afterSale: Answers<AfterSaleActions> = {
     return { list: goodsOf(session, place), refund_price: money(sum(mostOf(session.world, place))) }
   },
 
-  'order/return_apply': ({ order_details_id, refund_type, refund_price, content, re_photo }, session) => {
+  'order/return_apply': final(({ order_details_id, refund_type, refund_price, content, re_photo }, session) => {
     const place = placeOf(session, order_details_id)
     const { order, lines } = place
     const kind = num(refund_type)
@@ -90,7 +91,7 @@ export const afterSale: Answers<AfterSaleActions> = {
       })
     }
     return { product_title: lines.map(({ name }) => name), sNo: order.sNo, time: timeText(created) }
-  },
+  }),
 
   'order/return_list': ({ page, keyword }, session) => {
     const word = String(keyword ?? '').trim().toLowerCase()

@@ -2,6 +2,7 @@ import type { CartActions, CartItem } from '../../contract/cart'
 import { money, sum } from '../../src/rules/money'
 import { MOST } from '../../src/rules/skus'
 import { num, refuse, type Answers } from '../answers'
+import { made, once } from '../once'
 import { attributesOf, notSold } from '../rules/catalogue'
 import { isMember, priceFor } from '../rules/membership'
 import type { Session } from '../session'
@@ -66,7 +67,7 @@ export const cart: Answers<CartActions> = {
     }
   },
 
-  'cart/add': ({ pro_id, attribute_id, num: count }, session) => {
+  'cart/add': once(({ pro_id, attribute_id, num: count }, session) => {
     const { world, person } = session
     const goods = world.goods.find(({ id }) => id === num(pro_id)) ?? refuse('商品不存在')
     if (goods.active === 6) refuse('该商品只能直接购买')
@@ -74,11 +75,12 @@ export const cart: Answers<CartActions> = {
     if (why) refuse(why)
     const sku = goods.skus.find(({ id }) => id === num(attribute_id)) ?? refuse('请选择商品规格')
     const before = own(session).find(({ sku_id }) => sku_id === sku.id)
-    const total = pieces(num(count) + (before?.num ?? 0), sku.stock)
+    const there = before === made(session, world.cart) ? 0 : before?.num ?? 0
+    const total = pieces(num(count) + there, sku.stock)
     if (before) before.num = total
     else world.cart.push({ id: nextId(world.cart), user_id: person.id, goods_id: goods.id, sku_id: sku.id, num: total })
     return { cart_num: sum(own(session).map(row => row.num)) }
-  },
+  }),
 
   'cart/num': ({ cart_id, num: count }, session) => {
     const row = one(session, cart_id)

@@ -1,6 +1,7 @@
 import type { CommentRow, CommentsActions, NewComment } from '../../contract/comments'
 import { dayText } from '../../src/rules/dates'
 import { num, open, pageOf, refuse, type Answers } from '../answers'
+import { allMade, once } from '../once'
 import { ordersOf } from '../rules/orders'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -39,10 +40,10 @@ function row(session: Session, { id, user_id, anonymous, sku_id, stars, content,
 }
 
 /** A bought item of the person that may be reviewed now. */
-function waiting(session: Session, id: unknown, add: unknown) {
+function waiting(session: Session, id: unknown, add: unknown, sent: GoodsComment[] = []) {
   for (const order of ordersOf(session)) {
     const line = order.lines.find(one => one.id === num(id))
-    if (line) return line.comments_type === (num(add) ? FURTHER : FIRST) ? line : refuse('这件商品已经评价过了')
+    if (line) return line.comments_type === (num(add) ? FURTHER : FIRST) || sent.some(({ line_id }) => line_id === line.id) ? line : refuse('这件商品已经评价过了')
   }
   return refuse('订单不存在')
 }
@@ -75,10 +76,11 @@ export const comments: Answers<CommentsActions> = {
     return { goods: [{ id, commodityIcon: session.picture(img), commodityId: goods_id, product_title: name, size }], is_show: !num(add) }
   },
 
-  'comment/save': ({ comments, add, anonymous }, session) => {
+  'comment/save': once(({ comments, add, anonymous }, session) => {
     const { world, person, origin } = session
+    const sent = allMade(session, world.goodsComments)
     const written = read(comments).map(({ id, star, content, images }) => ({
-      line: waiting(session, id, add),
+      line: waiting(session, id, add, sent),
       stars: Math.min(5, Math.max(1, num(star, 5))),
       content: String(content ?? '').trim().slice(0, 200) || refuse('请写下您的评价'),
       images: (Array.isArray(images) ? images : []).map(String).filter(url => url.startsWith(`${origin}/uploads/`)).slice(0, 9),
@@ -90,13 +92,12 @@ export const comments: Answers<CommentsActions> = {
         before.review = { content, images, created }
       }
       else {
-        world.goodsComments.push({
-          id: nextId(world.goodsComments), line_id: line.id, goods_id: line.goods_id, sku_id: line.sku_id, user_id: person.id,
-          anonymous: num(anonymous) ? 1 : 0, stars, content, images, reply: '', created,
-        })
+        const said = { anonymous: num(anonymous) ? 1 : 0, stars, content, images }
+        if (before) Object.assign(before, said)
+        else world.goodsComments.push({ ...said, id: nextId(world.goodsComments), line_id: line.id, goods_id: line.goods_id, sku_id: line.sku_id, user_id: person.id, reply: '', created })
       }
       line.comments_type = num(add) ? DONE : FURTHER
     }
     return {}
-  },
+  }),
 }

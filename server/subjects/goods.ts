@@ -2,6 +2,7 @@ import type { GoodsActions, Product } from '../../contract/goods'
 import { money } from '../../src/rules/money'
 import { num, open, refuse, type Answers } from '../answers'
 import { codePath } from '../pictures/codePicture'
+import { once } from '../once'
 import { bargainGoods } from '../rules/bargains'
 import { attributesOf, cheapest, classNameOf, detailOf, shelfOf, shopOf, stockOf } from '../rules/catalogue'
 import { linesOf } from '../rules/checkout'
@@ -89,7 +90,7 @@ export const goods: Answers<GoodsActions> = {
     list: couponsFor(session, find(session, pro_id)).map(coupon => couponRow(session, coupon)),
   })),
 
-  'coupon/receive': ({ id }, { world, person }) => {
+  'coupon/receive': once(({ id }, { world, person }) => {
     const coupon = world.coupons.find(one => one.id === num(id)) ?? refuse('优惠券不存在')
     // the answer may have been lost
     if (mayReceive(world, coupon, person.id) <= 0) return {}
@@ -99,7 +100,7 @@ export const goods: Answers<GoodsActions> = {
     coupon.left--
     world.received.push({ id: nextId(world.received), coupon_id: coupon.id, user_id: person.id, used: '', at: new Date() })
     return {}
-  },
+  }),
 
   'getcode/share': ({ href }) => ({ imgUrl: codePath(String(href ?? '')) }),
 }

@@ -1,5 +1,6 @@
 import type { PasswordActions } from '../../contract/passwords'
 import { open, refuse, Reply, type Answers, type Sent } from '../answers'
+import { once } from '../once'
 import { checkCode, sendCode, useCode } from '../rules/codes'
 import { endLogins, newPassword, personOf } from '../rules/logins'
 import { walletOf } from '../rules/wallet'
@@ -45,17 +46,17 @@ export const passwords: Answers<PasswordActions> = {
     return {}
   },
 
-  'user/set_pay_password': (fields, session) => {
+  'user/set_pay_password': once((fields, session) => {
     if (walletOf(session).pay_password) refuse('您已设置过支付密码')
     return setPayPassword(session, fields)
-  },
+  }),
 
-  'user/change_pay_password': (fields, session) => {
+  'user/change_pay_password': once((fields, session) => {
     if (!walletOf(session).pay_password) refuse('您还没有设置支付密码')
     return setPayPassword(session, fields)
-  },
+  }),
 
-  'login/forgotpassword': open(({ phone, password, keyCode }, session) => {
+  'login/forgotpassword': once(open(({ phone, password, keyCode }, session) => {
     const sealed = newPassword(password)
     useCode(session, String(phone), RESET, keyCode)
     const person = personOf(session, phone)
@@ -63,5 +64,5 @@ export const passwords: Answers<PasswordActions> = {
     person.password = sealed
     endLogins(session, person)
     return new Reply({}, { message: '密码已重置，请重新登录' })
-  }),
+  })),
 }

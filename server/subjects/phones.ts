@@ -1,11 +1,12 @@
 import type { PhonesActions } from '../../contract/phones'
 import { refuse, Reply, type Answers } from '../answers'
+import { once } from '../once'
 import { NEW_PHONE, useCode } from '../rules/codes'
 import { refuseTaken } from '../rules/logins'
 import { belongings, otherAccount } from '../rules/otherAccounts'
 
 export const phones: Answers<PhonesActions> = {
-  'user/synchronize': ({ mobile, keyCode }, session) => {
+  'user/synchronize': once(({ mobile, keyCode }, session) => {
     const other = otherAccount(session, mobile) ?? refuse('这个号码没有可以同步的账号信息')
     useCode(session, other.mobile, NEW_PHONE, keyCode)
     for (const one of belongings(session, other)) {
@@ -13,7 +14,7 @@ export const phones: Answers<PhonesActions> = {
       if ('is_default' in one) one.is_default = 0
     }
     return new Reply({}, { message: '账号信息已同步' })
-  },
+  }),
 
   'login/getWxInfo': ({ encryptedData }, { world, person }) => {
     const told = world.wechatPhones.find(({ sealed }) => sealed === encryptedData) ?? refuse('微信授权已失效，请重新授权')

@@ -9,7 +9,7 @@ import {
 import { discountsOf, worthOf } from '../rules/discounts'
 import { refund } from '../rules/refunds'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
-import { once } from '../once'
+import { final, once } from '../once'
 import { close, receive } from '../rules/orders'
 import { toCollect } from '../rules/afterSales'
 import { refuseEmployees } from '../rules/branches'
@@ -30,18 +30,8 @@ const managed = <Fields, Data>(answer: (fields: Fields, session: Session) => Dat
   return answer(fields, session)
 }
 
-/** What is sent again after a lost answer counts once, and cannot say something else. */
-const final = <Fields extends { attempt?: string, refundNum?: unknown }, Data>(answer: (fields: Fields, session: Session) => Data) => Object.assign(managed((fields: Fields, session: Session) => {
-  const { attempts } = session.world
-  const { attempt = '' } = fields
-  // the most that can be paid back has changed with it
-  const said = JSON.stringify({ ...fields, refundNum: '' })
-  const before = attempts.get(attempt)
-  if (before) return before === said ? {} : refuse('刚才提交的已经成功，请关闭后查看')
-  const data = answer(fields, session)
-  if (attempt) attempts.set(attempt, said)
-  return data
-}), { once: true as const })
+/** What is sent or paid back cannot be sent otherwise. */
+const done = <Fields extends { attempt?: string }, Data>(answer: (fields: Fields, session: Session) => Data) => final(managed(answer))
 
 const wordsOf = (text: unknown, most = 200) => String(text ?? '').trim().slice(0, most)
 
@@ -169,7 +159,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
 
   'mch/couriers': () => COURIERS,
 
-  'mch/order_send': final(({ sNo, order_details_id, express, express_num }, session) => {
+  'mch/order_send': done(({ sNo, order_details_id, express, express_num }, session) => {
     const order = soldOrder(session, sNo)
     const wanted = wordsOf(order_details_id, 9999).split(',').map(Number)
     const lines = sendable(session.world, order).filter(({ id }) => wanted.includes(id))
@@ -179,7 +169,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     return {}
   }),
 
-  'mch/order_refund': final(({ order_details_id, money: asked, refundNum }, session) => {
+  'mch/order_refund': done(({ order_details_id, money: asked, refundNum }, session) => {
     const { world } = session
     const { order, line, request } = rowOf(session, order_details_id)
     if (order.status === 9) refuse('正在等待成团，成团后才能退款')
@@ -221,7 +211,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     return {}
   }),
 
-  'mch/return_refuse': final(({ order_details_id, reason }, session) => {
+  'mch/return_refuse': done(({ order_details_id, reason }, session) => {
     const { request } = requested(session, order_details_id)
     refuseUnless(request, ASKED, SENT_BACK)
     const r_content = wordsOf(reason) || refuse('请填写拒绝原因')
@@ -230,7 +220,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     return {}
   }),
 
-  'mch/return_refund': final(({ order_details_id, money: asked }, session) => {
+  'mch/return_refund': done(({ order_details_id, money: asked }, session) => {
     const { order, line, request } = requested(session, order_details_id)
     refuseUnless(request, request.re_type === REFUND ? ASKED : SENT_BACK)
     if (request.re_type === EXCHANGE) refuse('换货申请不能退款')
@@ -240,7 +230,7 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     return {}
   }),
 
-  'mch/return_send': final(({ order_details_id, express, express_num }, session) => {
+  'mch/return_send': done(({ order_details_id, express, express_num }, session) => {
     const { request } = requested(session, order_details_id)
     const exchange = request.re_type === EXCHANGE && request.r_type === SENT_BACK
     if (!exchange) refuseUnless(request, REJECTED)

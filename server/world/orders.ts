@@ -187,8 +187,6 @@ export interface Orders {
   afterSales: AfterSale[]
   payments: ChannelPayment[]
   channelRefunds: ChannelRefund[]
-  /** What shops have sent from a box, by its attempt. */
-  attempts: Map<string, string>
 }
 
 /** The wallet password of the demo accounts. */
@@ -313,6 +311,5 @@ export function seedOrders(people: Person[], goods: Goods[], now: Date): Orders 
     afterSales: [...seedAfterSales(own), ...seedRequests(sales)],
     payments: [],
     channelRefunds: [],
-    attempts: new Map(),
   }
 }
