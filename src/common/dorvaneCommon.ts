@@ -103,7 +103,7 @@ export const DorvaneCommon = {
     const followed = stored.get('followed')
     if (!followed || !stored.get('access_id')) return
     stored.remove('followed')
-    const answer = await commit('user/bindPID', followed, true)
+    const answer = await commit('user/bindPID', followed)
     if (!answer.ok && answer.lost !== 'aborted') stored.set('followed', followed)
   },
 }

@@ -40,7 +40,6 @@ export const refund = pack({
   noReason: t('请填写原因', 'Say what happened'),
   noAmount: t('请输入退款金额', 'Enter the amount'),
   follow: t('查看售后进度', 'Follow the request'),
-  unsure: t('连接中断，申请可能已经提交。请先看看售后进度，再决定是否重新提交。', 'The connection broke. Your request may have arrived: please look before you send it again.'),
 })
 
 export const afterSale = pack({

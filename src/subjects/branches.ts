@@ -17,7 +17,7 @@ export function useBranches(shop_id = () => stored.get('shop_id')) {
 
 /** Deletes a store of the own merchant, and says what came of it. */
 export async function removeBranch(id: Id) {
-  const answer = await busy('', () => commit('mch/del_store', { id, shop_id: stored.get('shop_id') }, true))
+  const answer = await busy('', () => commit('mch/del_store', { id, shop_id: stored.get('shop_id') }))
   if (answer.ok) toast(answer.message)
   else tell(answer)
   // whoever worked there is in another store now

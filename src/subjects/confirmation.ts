@@ -28,7 +28,7 @@ export interface Selling extends Pick<PaySteps, '_part' | '_wallet_pay' | '_paid
 }
 
 /** An order before it is placed: what the shopper chooses, and what the server makes of it. */
-export function useConfirmation({ settle: ask = choices => act('order/settlement', choices), place = order => commit('order/place', order, true), ways = open => open, ...steps }: Selling = {}) {
+export function useConfirmation({ settle: ask = choices => act('order/settlement', choices), place = order => commit('order/place', order), ways = open => open, ...steps }: Selling = {}) {
   const { choices, follow } = useFilter<CheckoutChoices>({ self_lifting: 0 })
   const remarks = ref<string[]>([])
   const collector = reactive({ name: '', tel: '' })

@@ -82,7 +82,7 @@ export function useOrderPay(steps: PaySteps = {}) {
 
   function _wallet_pay(password: string) {
     const { order_id, sNo, total } = order
-    return commit('pay/wallet_pay', { m: 'wallet_pay', type: 'wallet_pay', order_id, sNo, parameter: 'order', payment_money: total, password }, true)
+    return commit('pay/wallet_pay', { m: 'wallet_pay', type: 'wallet_pay', order_id, sNo, parameter: 'order', payment_money: total, password })
   }
 
   async function _orderUseWalletPay() {

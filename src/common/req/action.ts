@@ -76,10 +76,7 @@ function send<Name extends Operation>(name: Name, fields: ActionApi[Name]['field
  */
 export const act = <Name extends Reads>(name: Name, fields: ActionApi[Name]['fields'], any = false) => send(name, fields, any)
 
-/**
- * An operation that changes a record. What is read after it waits for its answer.
- * `again`: it counts once by itself, so nobody has to look before it is sent again.
- */
-export function commit<Name extends Changes>(name: Name, fields: ActionApi[Name]['fields'], again = false): Answered<Name> {
-  return watchSave(sendSave(name, fields, sent => send(name, sent), again)) as Answered<Name>
+/** An operation that changes a record. What is read after it waits for its answer. */
+export function commit<Name extends Changes>(name: Name, fields: ActionApi[Name]['fields']): Answered<Name> {
+  return watchSave(sendSave(name, fields, sent => send(name, sent))) as Answered<Name>
 }

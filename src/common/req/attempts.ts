@@ -10,9 +10,9 @@ const open = new WeakMap<object, Map<string, string>>()
  * Sends a save. One that would count twice names its attempt, which belongs to the open form until it is accepted: after a
  * lost answer the next tap there is the same attempt, whatever was changed meanwhile. Nobody has to look first.
  */
-export function sendSave<Fields extends object, Data>(call: string, fields: Fields, send: (fields: Fields) => Promise<Answer<Data>>, again = false) {
+export function sendSave<Fields extends object, Data>(call: string, fields: Fields, send: (fields: Fields) => Promise<Answer<Data>>) {
   const about = once[call]
-  if (about === undefined) return again ? send(fields) : send(fields).then(orUnsure)
+  if (about === undefined) return send(fields).then(orUnsure)
   const form = openForm() ?? open
   const attempts = open.get(form) ?? new Map<string, string>()
   open.set(form, attempts)
@@ -22,6 +22,6 @@ export function sendSave<Fields extends object, Data>(call: string, fields: Fiel
   attempts.delete(key)
   return send({ attempt, ...fields }).then((answer) => {
     if (!answer.ok) attempts.set(key, attempt)
-    return answer
+    return orUnsure(answer)
   })
 }

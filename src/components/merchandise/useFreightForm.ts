@@ -61,7 +61,7 @@ export function useFreightForm(side: Side) {
       return false
     }
     const written = { name: formData.name, rules: rules() }
-    const send = (whole: typeof written) => commit('mch/save_freight', { shop_id: shopId(), id, attempt, edited, ...whole, is_default: formData.is_default ? 1 : 0 }, true)
+    const send = (whole: typeof written) => commit('mch/save_freight', { shop_id: shopId(), id, attempt, edited, ...whole, is_default: formData.is_default ? 1 : 0 })
     const answer = await busy('', () => id ? saveTouched(written, send) : send(written))
     if (answer.ok) toast(texts.saved, 1500)
     else tell(answer)

@@ -68,7 +68,7 @@ export function useGoodsPicker(side: Side) {
       return false
     }
     if (!await hasFreight()) return false
-    const answer = await busy('', () => commit('mch/choose_merchandise', { shop_id: shopId(), ids: chosen.value.join() }, true))
+    const answer = await busy('', () => commit('mch/choose_merchandise', { shop_id: shopId(), ids: chosen.value.join() }))
     if (answer.ok) toast(texts.addSuc)
     else tell(answer)
     return answer.ok

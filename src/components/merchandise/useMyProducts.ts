@@ -40,7 +40,7 @@ export function useMyProducts(side: Side) {
   const _checkDetail = (row: MerchantGoods) => open(row, 'uploadPro', 'see')
 
   const change = {
-    upPro: ({ id: p_id, status }: MerchantGoods) => commit('mch/my_merchandise_status', { shop_id: shopId(), p_id, status }, true),
+    upPro: ({ id: p_id, status }: MerchantGoods) => commit('mch/my_merchandise_status', { shop_id: shopId(), p_id, status }),
     submitAudit: ({ id: p_id, mch_status }: MerchantGoods) => commit('mch/submit_audit', { shop_id: shopId(), p_id, mch_status }),
     delPro: ({ id: p_id }: MerchantGoods) => commit('mch/del_my_merchandise', { shop_id: shopId(), p_id }),
   }

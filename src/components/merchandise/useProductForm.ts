@@ -136,7 +136,7 @@ export function useProductForm(side: Side, p_id?: Id) {
       const written = { ...sound.about, content: sound.detail ? detailHtml(sound.detail) : content }
       const send = (whole: ReturnType<typeof recordOf>) => commit('mch/save_merchandise', {
         shop_id: shopId(), p_id, attempt, edited, submit: audit === 'yes' ? 1 : 0, product: { ...productOf(whole, [written, saved]), content: sound.detail && whole.content },
-      }, true)
+      })
       return p_id ? saveTouched(recordOf(written), send) : send(recordOf(written))
     })
     if (answer?.ok) toast(audit === 'yes' ? texts.submitted : texts.saved)

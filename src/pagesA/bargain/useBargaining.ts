@@ -20,7 +20,7 @@ export function useBargaining() {
 
   async function find() {
     if (!order_no.value) {
-      const started = await commit('bargain/start', { bargain_id: bargain_id.value }, true)
+      const started = await commit('bargain/start', { bargain_id: bargain_id.value })
       if (!started.ok) return { ...started, data: undefined as never }
       order_no.value = started.data.order_no
       showCut(started.data.bargain_money)

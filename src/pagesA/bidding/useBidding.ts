@@ -26,7 +26,7 @@ export function useBidding(auction: () => AuctionAnswer, changed: () => void) {
   }, { immediate: true })
 
   async function _getPayOrderInfo() {
-    const deposit = await busy(order_pay.Tips[0], () => commit('auction/promise', { id: id() }, true))
+    const deposit = await busy(order_pay.Tips[0], () => commit('auction/promise', { id: id() }))
     if (deposit.ok) return deposit.data
     tell(deposit)
     if (!deposit.lost) changed()
@@ -38,7 +38,7 @@ export function useBidding(auction: () => AuctionAnswer, changed: () => void) {
       toast(`${texts.lowestBid} ${money_s.value}${texts.yuan}`)
       return
     }
-    const answer = await busy(texts.bidding, () => commit('auction/bid', { id: id(), price: bid_value.value }, true))
+    const answer = await busy(texts.bidding, () => commit('auction/bid', { id: id(), price: bid_value.value }))
     if (answer.ok) {
       bid_pup.value = false
       bid_value.value = ''

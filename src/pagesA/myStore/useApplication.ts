@@ -73,7 +73,7 @@ export function useApplication() {
       toast(why)
       return false
     }
-    const answer = await busy('', async () => commit('mch/apply', await withAddresses(form.value), true)).catch(refused => refused as Awaited<ReturnType<typeof commit<'mch/apply'>>>)
+    const answer = await busy('', async () => commit('mch/apply', await withAddresses(form.value))).catch(refused => refused as Awaited<ReturnType<typeof commit<'mch/apply'>>>)
     if (!answer.ok) tell(answer)
     return answer.ok
   }, () => replacePage('/pagesA/myStore/applySuc'))

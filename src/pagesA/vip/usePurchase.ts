@@ -49,7 +49,7 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
 
   function send(type: string, password?: string) {
     const tui_id = flag.value === 1 && stored.get('tui_id') || undefined
-    return busy(texts.paying, () => commit('recharge/grade_order', { ...order(), type, tui_id, password, attempt: purchase.attempt }, true))
+    return busy(texts.paying, () => commit('recharge/grade_order', { ...order(), type, tui_id, password, attempt: purchase.attempt }))
   }
 
   function done() {

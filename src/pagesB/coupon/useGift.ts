@@ -13,7 +13,7 @@ export function useGift() {
 
   const page = useConfirmation({
     settle: choices => act('coupon/gift', { ...choices, ...gift }),
-    place: order => commit('coupon/gift_order', { ...order, ...gift }, true),
+    place: order => commit('coupon/gift_order', { ...order, ...gift }),
     // the wallet is a way of its own once it covers all, and never beside the others
     ways: open => isFree(needpay.value) ? { wallet_pay: 1, app_wechat: 0, aliPay: 0, baidu_pay: 0 } : { ...open, wallet_pay: 0 },
     _part: () => part.value,
