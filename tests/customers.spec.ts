@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, expect, field, open, seen, test, text, yes } from './app'
+import { button, expect, field, loseAnswer, open, seen, test, text, yes } from './app'
 
 const HOME = '/pages/pagestore/clientele/index'
 const LIST = '/pages/pagestore/clientele/list?orgId=11'
@@ -164,6 +164,23 @@ test.describe('the boss', () => {
     await expect(text(page, '客户列表')).toBeVisible()
     answer()
     await expect(cards(page).first()).toContainText('新来的')
+  })
+
+  test('a new customer whose answer was lost is saved once, as she was written last', async ({ page, world }) => {
+    const before = world.customers.length
+    await open(page, LIST)
+    await button(page, '新增').click()
+    await field(page, '请输入姓名').fill('新来的')
+    await field(page, '请输入手机号码').fill('13957106666')
+    await loseAnswer(page, '**/myCustomerAdd')
+    await text(page, '保存').click()
+    await yes(page)
+    await expect(page.getByText('请稍后重试')).toBeVisible()
+    await field(page, '请输入姓名').fill('新来的客户')
+    await text(page, '保存').click()
+    await yes(page)
+    await expect(cards(page).first()).toContainText('新来的客户')
+    expect(world.customers.slice(before).map(({ user_name }) => user_name)).toEqual(['新来的客户'])
   })
 
   test('of thousands of customers only those near the screen are drawn, and the list stays where it was', async ({ page, world }) => {

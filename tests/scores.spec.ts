@@ -1,5 +1,5 @@
 import { monthScore } from '../server/rules/rewards'
-import { expect, open, test } from './app'
+import { expect, loseAnswer, open, test } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -36,6 +36,27 @@ test('a boss looks into the scores of the staff, and gives points', async ({ pag
   await page.getByRole('button', { name: '关闭' }).click()
   await page.getByRole('button', { name: /迟到/ }).click()
   await expect(page.getByText('-5')).toBeVisible()
+})
+
+test('points whose answer was lost are given once, and the next ones again', async ({ page, world }) => {
+  const [me] = world.people
+  const before = monthScore(world, me.id)
+  await open(page, '/pages/pagestore/tabbar/home')
+  await page.getByText('元气值', { exact: true }).first().click()
+  await page.getByRole('button', { name: '编辑元气值' }).click()
+  const give = async () => {
+    await page.getByRole('radio', { name: '模版' }).click()
+    await page.getByRole('option', { name: '迟到' }).click()
+    await page.getByRole('button', { name: '保存' }).click()
+  }
+  await loseAnswer(page, '**/addUserScoreLog')
+  await give()
+  await expect(page.getByText('请稍后重试')).toBeVisible()
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(monthScore(world, me.id)).toBe(before - 5)
+  await give()
+  await expect.poll(() => monthScore(world, me.id)).toBe(before - 10)
 })
 
 test('a boss sets what points are given for, and what a month asks', async ({ page, world }) => {
