@@ -8,8 +8,10 @@ interface Attempt { said: string, answer: unknown, made: object[] }
 
 const attempts = new WeakMap<World, Map<string, Attempt>>()
 
-/** Calls that are being answered: what their attempts have made before, and the lists that they add to, as they were. */
-const calls = new WeakMap<Session, { made: object[], lists: { rows: object[], known: Set<object> }[] }>()
+/** A call that is being answered: what its attempt has made before, and the lists that it may add to, as they were. */
+interface Running { made: object[], lists: { rows: object[], before: Set<object> }[] }
+
+const running = new WeakMap<Session, Running>()
 
 /**
  * Answers a call that counts once for each attempt of a person. The same again gets the same answer; where something was
@@ -28,16 +30,16 @@ export function once<Fields extends { attempt?: string }, Data>(answer: (fields:
     const before = known.get(name)
     if (before?.said === said) return before.answer as Data
     if (before && !changes) refuse('刚才提交的已经成功，请关闭后查看')
-    const call = { made: before?.made ?? [], lists: [] as { rows: object[], known: Set<object> }[] }
-    calls.set(session, call)
+    const call: Running = { made: before?.made ?? [], lists: [] }
+    running.set(session, call)
     let data: Data
     try {
       data = answer(fields, session)
     }
     finally {
-      calls.delete(session)
+      running.delete(session)
     }
-    const added = call.lists.flatMap(({ rows, known }) => rows.filter(row => !known.has(row)))
+    const added = call.lists.flatMap(({ rows, before }) => rows.filter(row => !before.has(row)))
     known.set(name, { said, answer: data, made: [...call.made, ...added] })
     return data
   }
@@ -49,8 +51,8 @@ export const final = <Fields extends { attempt?: string }, Data>(answer: (fields
 
 /** All that the attempt under way has added to a list before. */
 export function allMade<Row extends object>(session: Session, rows: Row[]): Row[] {
-  const call = calls.get(session)
-  call?.lists.push({ rows, known: new Set(rows) })
+  const call = running.get(session)
+  call?.lists.push({ rows, before: new Set(rows) })
   return rows.filter(row => call?.made.includes(row))
 }
 
