@@ -1,0 +1,133 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { createRenderer } from 'vue'
+import { runtime } from '../../tests/runtime'
+import { usePagedList } from './lists'
+import { useLoad } from './loads'
+import { onReturn, onShown } from './onReturn'
+import type { Answer } from './req/answer'
+import { watchSave } from './req/saves'
+
+const framework = vi.hoisted(() => ({ onShow: [] as (() => void)[], onHide: [] as (() => void)[] }))
+vi.mock('@dcloudio/uni-app', () => ({
+  onShow: (hook: () => void) => framework.onShow.push(hook),
+  onHide: (hook: () => void) => framework.onHide.push(hook),
+}))
+const tell = (what: keyof typeof framework) => framework[what].forEach(hook => hook())
+const [[appShown]] = runtime.onAppShow.mock.calls
+const [[appHidden]] = runtime.onAppHide.mock.calls
+
+const nothing = () => ({})
+const { createApp } = createRenderer({
+  createElement: nothing, createText: nothing, createComment: nothing, insert() {}, remove() {}, patchProp() {},
+  setText() {}, setElementText() {}, parentNode: nothing, nextSibling: () => null,
+})
+
+/** A page on top of the others that shows what `setup` returns. */
+function openPage<Shown>(setup: () => Shown) {
+  let shown!: Shown
+  const app = createApp({
+    setup() {
+      shown = setup()
+      return () => null
+    },
+  })
+  const page = app.mount({})
+  vi.stubGlobal('getCurrentPages', () => [page])
+  return shown
+}
+
+const answer = <Data>(data: Data, ok = true): Answer<Data> => ({ ok, code: ok ? 0 : 500, message: ok ? '' : 'refused', data })
+const save = (ok: boolean) => watchSave(Promise.resolve(answer({}, ok)))
+
+beforeEach(() => {
+  framework.onShow = []
+  framework.onHide = []
+  vi.useFakeTimers()
+})
+
+it('after a refused save a list reads anew all that stands, and who has a row open goes on with it', async () => {
+  let names = ['a', 'b', 'c', 'd', 'e']
+  const list = openPage(() => usePagedList<{ name: string, said?: number }>(
+    async page => ({ rows: names.slice(page * 2 - 2, page * 2).map(name => ({ name, said: names.length })) }), { size: 2, id: ({ name }) => name },
+  ))
+  await list.reload()
+  await list.more()
+  const opened = list.rows.value[2]
+  names = ['new', 'a', 'c', 'd', 'e']
+  await save(true)
+  await vi.runAllTimersAsync()
+  expect(list.rows.value.map(({ name }) => name)).toEqual(['a', 'b', 'c', 'd'])
+  names.push('f')
+  await save(false)
+  await vi.runAllTimersAsync()
+  expect(list.rows.value.map(({ name }) => name)).toEqual(['new', 'a', 'c', 'd'])
+  expect([list.rows.value[2] === opened, opened.said]).toEqual([true, 6])
+  await list.more()
+  expect(list.rows.value.map(({ name }) => name)).toEqual(['new', 'a', 'c', 'd', 'e', 'f'])
+})
+
+it('without a connection it tries a few times, says nothing, and goes on when the page is shown again', async () => {
+  let now = answer('old')
+  const ask = vi.fn(async () => now)
+  const { data, load, problem } = openPage(() => useLoad(ask))
+  await load()
+  now = answer('', false)
+  await save(false)
+  await vi.runAllTimersAsync()
+  expect([ask.mock.calls.length, data.value, problem.value]).toEqual([4, 'old', ''])
+  expect(runtime.showToast).not.toHaveBeenCalled()
+  now = answer('new')
+  tell('onShow')
+  await vi.runAllTimersAsync()
+  expect(data.value).toBe('new')
+  tell('onShow')
+  await vi.runAllTimersAsync()
+  expect(ask).toHaveBeenCalledTimes(5)
+})
+
+it('what was saved while it read is not undone, and no form is filled in anew', async () => {
+  const answers: ((text: string) => void)[] = []
+  const ask = () => new Promise<Answer<string>>(resolve => answers.push(text => resolve(answer(text))))
+  const fill = vi.fn()
+  const { record, form } = openPage(() => ({ record: useLoad(ask), form: useLoad(async () => answer('form'), fill) }))
+  const loaded = record.load()
+  answers[0]('old')
+  await Promise.all([loaded, form.load()])
+  await save(false)
+  await vi.advanceTimersByTimeAsync(0)
+  await save(true)
+  answers[1]('old, too')
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(record.data.value).toBe('old')
+  await vi.advanceTimersByTimeAsync(1000)
+  answers[2]('new')
+  await vi.advanceTimersByTimeAsync(0)
+  expect([record.data.value, fill.mock.calls.length]).toEqual(['new', 1])
+})
+
+it('another page is left and come back to; another app is not, unless a day has passed', () => {
+  const [shown, back] = [vi.fn(), vi.fn()]
+  openPage(() => {
+    onShown(shown)
+    onReturn(back)
+  })
+  const visits = () => [shown.mock.calls.length, back.mock.calls.length]
+  function lookElsewhere() {
+    appHidden()
+    tell('onHide')
+    vi.advanceTimersByTime(3_600_000)
+    appShown()
+    tell('onShow')
+  }
+  vi.setSystemTime(new Date().setHours(10))
+  tell('onShow')
+  expect(visits()).toEqual([1, 0])
+  lookElsewhere()
+  expect(visits()).toEqual([1, 0])
+  tell('onHide')
+  tell('onShow')
+  expect(visits()).toEqual([2, 1])
+  vi.setSystemTime(new Date().setHours(23, 30))
+  lookElsewhere()
+  expect(visits()).toEqual([3, 2])
+})
