@@ -28,7 +28,6 @@ export interface SkuPickerData {
 }
 
 export interface Product {
-  id: Id
   name: string
   /** One line under the name. */
   subtitle?: string
@@ -46,7 +45,8 @@ export interface Product {
   status: Code
   /** "1" deleted. */
   recycle: Code
-  num: number
+  /** 0: sold out. */
+  num?: Code
   /** "1" distribution goods. */
   is_distribution: Code
   canbuy: number
@@ -59,6 +59,8 @@ export interface Product {
   /** What its page plays, and what remarks on it are about. */
   background_music?: string
   seckill_activity_id?: Id
+  product_id?: Id
+  sku_id?: Id
 }
 
 export interface ShopSummary {
@@ -72,12 +74,17 @@ export interface ShopSummary {
   is_open: number
 }
 
-export interface Bargain {
+/** What is different when goods are opened as a bargain. */
+export interface BargainPrices {
   /** How many have won it. */
   cs_num: number
   /** The lowest price, and the one before any cut. */
   cs_price: string
   cs_yprice: string
+}
+
+/** How a bargain stands. */
+export interface Bargain {
   /** Seconds. */
   leftTime: number
   brStatus: number
@@ -97,7 +104,7 @@ export interface GoodsComment {
   content: string
 }
 
-export interface ProductAnswer {
+export interface ProductAnswer extends Partial<BargainPrices> {
   pro: Product
   qj_price: string
   attrList: AttrGroup[]

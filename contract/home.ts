@@ -8,11 +8,15 @@ export interface Stop { item: string }
 /** A goods card of the mall's lists. */
 export interface GoodsCard {
   id: Id
+  /** Its picture and its name may stand here, or in the next two. */
   cover_map: string
   product_title: string
+  imgurl?: string
+  name?: string
   /** 3: off the shelf. */
   status: Code
-  num: number
+  /** 0: sold out. */
+  num?: Code
   rx: boolean
   tj: boolean
   xp: boolean

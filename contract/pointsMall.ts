@@ -15,8 +15,8 @@ export interface PointsGoods {
   sales: number
   /** 3: off the shelf. */
   status: Code
-  /** What is left of them. */
-  num: Code
+  /** What is left of them; 0: sold out. */
+  num?: Code
 }
 
 export interface PointsGoodsDetail extends Omit<PointsGoods, 'sales' | 'num'> {

@@ -20,10 +20,13 @@ export interface ShopFront {
 export interface ShopGoods {
   id: Id
   imgurl: string
+  /** It may stand under `name`. */
   product_title: string
+  name?: string
   /** 3: off the shelf. */
   status: Code
-  num: Code
+  /** 0: sold out. */
+  num?: Code
   /** Not 0: the shopper pays the member price. */
   grade: Code
   vip_price: string

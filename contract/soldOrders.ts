@@ -50,8 +50,8 @@ export interface SoldOrder {
 }
 
 export interface SoldOrders {
-  /** Who asks may change orders, and not only look at them. */
-  manages: boolean
+  /** False: who asks may only look at them. */
+  manages?: boolean
   list: SoldOrder[]
   /** Today, as the orders name their days. */
   now: string
@@ -62,7 +62,7 @@ export interface SoldOrders {
 
 /** One order with what only its own page shows. */
 export interface SoldDetail {
-  manages: boolean
+  manages?: boolean
   sNo: string
   add_time: string
   status: Code
@@ -103,8 +103,8 @@ interface Parcel { express: string, express_num: string, add_data: string }
 
 /** A request for one goods row, as whoever decides about it sees it. */
 export interface ReturnRequest {
-  /** Who asks may answer it, too. */
-  manages: boolean
+  /** False: who asks may not answer it. */
+  manages?: boolean
   goods_list: { img: string, p_name: string, size: string, p_price: Code, integral?: Code, num: Code }
   return_info: {
     r_sNo: string

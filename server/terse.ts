@@ -14,6 +14,11 @@ const unsentFor = (usual: unknown): Change => (record, field) => {
   if (record[field] === usual) delete record[field]
 }
 
+const under = (name: string): Change => (record, field) => {
+  record[name] = record[field]
+  delete record[field]
+}
+
 /**
  * Operators' servers say no more than they must. By call, what they send differently, and where in the answer it stands:
  * "data.list.id" is the id of every row of that list.
@@ -29,7 +34,12 @@ const SAID: { [Call in keyof (RestApi & ActionApi)]?: Record<string, Change> } =
   '/api/mch/user/getDayReservation': { 'data.service_arr.service_user_id': unsent },
   '/api/mch/user/userShareAction': { 'score_info.is_up': unsent },
   '/api/mchEmployee/editDetail': { 'data.form.special_function_list.status': emptyFor(0) },
+  'index/goods': { 'data.class_pro.cover_map': under('imgurl'), 'data.class_pro.product_title': under('name') },
+  'index/pro_list': { 'data.list.num': unsent, 'data.list.product_title': under('name') },
   'mch/edit_store_page': { 'data.list.business_status': emptyFor('1') },
+  'mch/order_info': { 'data.manages': unsentFor(true) },
+  'mch/order_list': { 'data.manages': unsentFor(true) },
+  'mch/return_info': { 'data.manages': unsentFor(true) },
   'order/order_details': { 'data.password_status': unsentFor(1) },
 }
 

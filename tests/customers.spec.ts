@@ -69,6 +69,22 @@ test.describe('the boss', () => {
     await expect(page.getByText('有效买单只能查看本月或上月的哦')).toBeVisible()
   })
 
+  test('figures that are refused take nothing else with them, and can be asked for again', async ({ page }) => {
+    const refused = { json: { code: 500, message: '漏斗还在统计', data: null } }
+    await page.route('**/getMchCustomerDataStatic', route => route.fulfill(refused), { times: 1 })
+    await open(page, HOME)
+    await expect(text(page, '漏斗还在统计')).toBeVisible()
+    await expect(button(page, '总客户数')).toBeVisible()
+    await text(page, '重试').click()
+    await expect(page.locator('.band', { hasText: '方案确认' })).toBeVisible()
+    // what stood there before stays
+    await page.route('**/myCustomerNumber*', route => route.fulfill(refused), { times: 1 })
+    await button(page, '选择月份').click()
+    await page.getByRole('option', { name: '上月' }).click()
+    await expect(button(page, '选择月份')).toContainText('上月')
+    await expect(button(page, '总客户数')).toBeVisible()
+  })
+
   test('the filter starts with what the list was opened for; words count once they are searched for', async ({ page }) => {
     const asked: { search: string, screen: Record<string, unknown> }[] = []
     page.on('request', request => request.url().endsWith('/getCustomerList') && asked.push(request.postDataJSON()))

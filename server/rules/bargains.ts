@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto'
 import type { BargainProgress, BargainRecord } from '../../contract/bargains'
-import type { Bargain as BargainGoods } from '../../contract/goods'
+import type { Bargain as BargainState, BargainPrices } from '../../contract/goods'
 import { cutMoney, decimal, money, sum } from '../../src/rules/money'
 import { num, refuse } from '../answers'
 import type { Session } from '../session'
@@ -138,17 +138,14 @@ export function ownBargains(session: Session) {
 const GOODS_STATUS: Record<number, number> = { [NOT_STARTED]: 4, [UNDER_WAY]: 0, [LOWEST]: 0, [PAID]: 3, [FAILED]: -1, [OVER]: -1 }
 
 /** What is different when goods are opened as a bargain. */
-export function bargainGoods(session: Session, bargain_id: unknown): BargainGoods {
+export function bargainGoods(session: Session, bargain_id: unknown): BargainPrices & { bargain: BargainState } {
   const activity = findActivity(session.world, bargain_id)
   const { min_price, price, leftTime, status, isbegin } = bargainRecord(session, activity, own(session, activity))
   return {
     cs_num: session.world.bargainings.filter(one => one.bargain_id === activity.id && one.reached).length,
     cs_price: String(min_price),
     cs_yprice: String(price),
-    leftTime,
-    isbegin,
-    brStatus: GOODS_STATUS[status],
-    content: RULES,
+    bargain: { leftTime, isbegin, brStatus: GOODS_STATUS[status], content: RULES },
   }
 }
 

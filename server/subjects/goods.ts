@@ -36,7 +36,6 @@ export const goods: Answers<GoodsActions> = {
     const sku = cheapest(goods)
     const comments = commentsOf(session, goods)
     const pro: Product = {
-      id: goods.id,
       name: goods.name,
       subtitle: goods.subtitle,
       img_arr: goods.img_arr.map(path => session.picture(path)),
@@ -69,7 +68,7 @@ export const goods: Answers<GoodsActions> = {
       commentsTotal: comments.length,
       access_id: '',
       navType: flash?.navType,
-      bargain: type === 'KJ' ? bargainGoods(session, bargain_id) : undefined,
+      ...type === 'KJ' ? bargainGoods(session, bargain_id) : {},
     }
   }),
 

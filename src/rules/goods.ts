@@ -1,5 +1,6 @@
 import type { ProductAnswer, ProductFields } from '@contract/goods'
 import type { Code } from '@contract/orders'
+import { codeOf } from './codes'
 import { decimal } from './money'
 
 /** What a goods page was opened with: ordinary goods, a bargain, a flash sale, or goods shared for a reward. */
@@ -47,7 +48,7 @@ export function unavailable({ pro, shop_list }: ProductAnswer): Unavailable | un
   if (Number(shop_list.is_open) === 2) return 'close'
   if (Number(pro.recycle) === 1) return 'commodity_delete'
   if (isOffShelf(pro)) return 'shelf'
-  return Number(pro.num) === 0 ? 'soldOut' : undefined
+  return codeOf(pro.num) === 0 ? 'soldOut' : undefined
 }
 
 export interface GoodsButton {

@@ -100,7 +100,7 @@ export function soldBadge(order: SoldOrder, { otype }: SoldItem, list: SoldList)
 export type DetailButton = 'edit' | 'View_Logistics' | 'deliver' | 'QR' | 'QRs'
 
 /** What a shop can do on the page of an order. */
-export function detailButtons({ manages, status: state, self_lifting, order_status, sale_type }: SoldDetail): DetailButton[] {
+export function detailButtons({ manages = true, status: state, self_lifting, order_status, sale_type }: SoldDetail): DetailButton[] {
   const status = codeOf(state)
   if (isPickup({ self_lifting })) return status === 2 ? ['QR', 'QRs'] : []
   const own = manages && Number(sale_type) !== 2

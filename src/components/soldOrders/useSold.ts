@@ -25,7 +25,7 @@ export function useSold({ ask, requests }: Wanted) {
   const list = usePagedList<SoldOrder>(async (page) => {
     const answer = await ask(page)
     if (!answer.ok) return answer
-    const { list: rows, now: today, manages: mayChange, payment_num, send_num, return_num } = answer.data
+    const { list: rows, now: today, manages: mayChange = true, payment_num, send_num, return_num } = answer.data
     return {
       rows,
       beside: () => {

@@ -1,8 +1,9 @@
 import type { CustomersApi, Funnel, FunnelPeriod } from '@contract/customers'
+import type { Nothing } from '@contract/envelope'
 import { computed } from 'vue'
 import type { StoreChoice } from '@/subjects/stores'
 import { toast } from '@/common/feedback'
-import { useFilter, useLoad } from '@/common/loads'
+import { reason, useFilter, useLoad } from '@/common/loads'
 import type { Answer } from '@/common/req/answer'
 import { get, post } from '@/common/req/network'
 import { openPage } from '@/common/routes'
@@ -14,10 +15,18 @@ export const PERIODS: { value: FunnelPeriod, label: string, months: number }[] =
   { value: 'next_month', label: '下月', months: 1 },
 ]
 
+/** What one answer has brought, or why it did not. */
+interface Part<Data> { data?: Data, problem?: string }
+
 interface Figures {
-  numbers: CustomersApi['/api/mch/user/myCustomerNumber']['data']
-  funnel?: Funnel
+  store: number
+  period: FunnelPeriod
+  numbers: Part<CustomersApi['/api/mch/user/myCustomerNumber']['data']>
+  funnel: Part<Funnel | Nothing>
 }
+
+/** One that was refused leaves what was there before, where that was about the same. */
+const partOf = <Data>(answer: Answer<Data>, before?: Part<Data>): Part<Data> => answer.ok ? { data: answer.data } : before?.data ? before : { problem: reason(answer) }
 
 /** Four tiles each stand for a grade and for a state of customers, the others for how often these came. */
 const TILES = ['B', 'A', 'C'] as const
@@ -27,16 +36,26 @@ export function useCustomerHome() {
   const { choices, follow } = useFilter({ store: undefined as StoreChoice | undefined, period: PERIODS[0] })
 
   const { data: figures, problem, load } = useLoad(async (): Promise<Answer<Figures>> => {
-    const id = choices.value.store?.value ?? 0
+    const store = choices.value.store?.value ?? 0
+    const period = choices.value.period.value
     const [numbers, funnel] = await Promise.all([
-      get('/api/mch/user/myCustomerNumber', { store_id: id }),
-      post('/api/mch/mchStore/getMchCustomerDataStatic', { date_type: choices.value.period.value, mch_store_id: id }),
+      get('/api/mch/user/myCustomerNumber', { store_id: store }),
+      post('/api/mch/mchStore/getMchCustomerDataStatic', { date_type: period, mch_store_id: store }),
     ])
-    if (!numbers.ok || !funnel.ok) return { ...numbers.ok ? funnel : numbers, data: undefined as never }
-    return { ...numbers, data: { numbers: numbers.data, funnel: 'top' in funnel.data ? funnel.data : undefined } }
+    const before = figures.value?.store === store ? figures.value : undefined
+    return {
+      ...numbers.ok ? numbers : funnel,
+      data: { store, period, numbers: partOf(numbers, before?.numbers), funnel: partOf(funnel, before?.period === period ? before.funnel : undefined) },
+    }
   })
 
-  const tiles = computed(() => figures.value ? [...figures.value.numbers.user_business_list, ...figures.value.numbers.arrival_times_list] : [])
+  const numbers = computed(() => figures.value?.numbers.data)
+  const tiles = computed(() => numbers.value ? [...numbers.value.user_business_list, ...numbers.value.arrival_times_list] : [])
+  /** Nothing for a store that has no figures. */
+  const funnel = computed(() => {
+    const { data } = figures.value?.funnel ?? {}
+    return data && 'top' in data ? data : undefined
+  })
 
   const openList = (choice: Partial<Record<'A' | 'B' | 'C' | 'D' | 'E', string | number>> = {}) =>
     openPage('/pages/pagestore/clientele/list', { orgId: choices.value.store?.value, ...choice })
@@ -59,16 +78,13 @@ export function useCustomerHome() {
   }
 
   /** The funnel from top to bottom, and what to do at each stage. */
-  const stages = computed(() => {
-    const { funnel } = figures.value ?? {}
-    return funnel && [
-      { ...funnel.line_01, action: '设定', open: openPlan },
-      { ...funnel.line_02, action: '铺垫', open: () => openList({ D: 3 }) },
-      { ...funnel.line_03, action: '查看', open: () => openList({ D: 4 }) },
-      { ...funnel.line_04, action: '邀约', open: openPaid },
-      { ...funnel.line_05, action: '跟进', open: () => openList({ D: 5 }) },
-    ]
-  })
+  const stages = computed(() => funnel.value && [
+    { ...funnel.value.line_01, action: '设定', open: openPlan },
+    { ...funnel.value.line_02, action: '铺垫', open: () => openList({ D: 3 }) },
+    { ...funnel.value.line_03, action: '查看', open: () => openList({ D: 4 }) },
+    { ...funnel.value.line_04, action: '邀约', open: openPaid },
+    { ...funnel.value.line_05, action: '跟进', open: () => openList({ D: 5 }) },
+  ])
 
-  return { choices, choose: follow(load), figures, problem, load, tiles, stages, openList, openTile }
+  return { choices, choose: follow(load), figures, problem, load, numbers, tiles, funnel, stages, openList, openTile }
 }

@@ -45,7 +45,7 @@ export function marketingItems(block: Marketing, isGrade: boolean): Item[] {
     default: return block.list.map((one) => {
       const { price, before } = listPrice(one, isGrade)
       return {
-        image: one.cover_map, name: one.product_title, note: `${texts.sales} ${one.volume}${texts.piece}`,
+        image: one.cover_map || one.imgurl || '', name: one.product_title || one.name || '', note: `${texts.sales} ${one.volume}${texts.piece}`,
         price: { money: price }, before, to: address('/pages/goods/goodsDetailed', { pro_id: one.id }),
       }
     })
