@@ -111,7 +111,7 @@ export function usePagedList<Row extends object>(
   /** All that stands is read anew and stays in its place; who has scrolled on is not disturbed for what is only new. */
   const reads = useLookAgain(async (doubtful) => {
     if (state.loading) return undefined
-    if (stands ? once || !doubtful && next > first + 1 : !problem.value) return () => {}
+    if (stands ? once || !doubtful && !!brought[1]?.size : !problem.value) return () => {}
     const [call, held] = [newest, rows.value]
     const pages: ListPage<Row>[] = []
     for (let page = first, more = true; more; page++) {

@@ -48,7 +48,7 @@ beforeEach(() => {
 it('after a refused save a list reads anew all that stands, and who has a row open goes on with it', async () => {
   let names = ['a', 'b', 'c', 'd', 'e']
   const list = openPage(() => usePagedList<{ name: string, said?: number }>(
-    async page => ({ rows: names.slice(page * 2 - 2, page * 2).map(name => ({ name, said: names.length })) }), { size: 2, id: ({ name }) => name },
+    async page => ({ rows: names.slice(page * 2 - 2, page * 2).map(name => ({ name, said: names.length })) }), { id: ({ name }) => name },
   ))
   await list.reload()
   await list.more()

@@ -26,8 +26,6 @@ export function useMerchant() {
   async function changed(answer: Answer<unknown>, done: string) {
     if (answer.ok) toast(done)
     else tell(answer)
-    // what became of it is seen in the record
-    if (answer.lost) void load()
     return answer.ok
   }
 

@@ -1,10 +1,9 @@
 import type { CustomerPlanMonth, CustomerPlanRow } from '@contract/plans'
 import type { ServiceProduct } from '@contract/services'
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useFilter, useLoad } from '@/common/loads'
-import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
 import { useRowSubmit, useSubmit } from '@/common/submits'
 import { recordIn, useTouchedRows } from '@/common/touched'
@@ -52,47 +51,37 @@ export function useYearPlan(customer_id: () => number) {
   /** The open month holds what is not saved yet; its rows may be read anew meanwhile. */
   const typed = computed(() => !!month.value && textOf(month.value.rows) !== textOf(savedMonth()?.target_arr))
 
-  /** What was refused changed nothing; where the answer was lost the rows show whether it did. */
-  async function refused(answer: Answer<unknown>) {
-    tell(answer)
-    if (answer.lost) await renew()
-    return false
-  }
-
-  /** The rows as they are saved now; what was typed into them stays. */
-  async function renew() {
-    await load()
+  /** The rows of the open month as they are saved now; what was typed into them stays. */
+  watch(plan, () => {
     const saved = savedMonth()
     if (month.value && saved) month.value.rows = renewed(month.value.rows, saved.target_arr)
-  }
+  })
 
   const { submit: changeNowMonthData, pending: saving } = useSubmit(async () => {
     const { date, rows } = month.value ?? { date: '', rows: [] }
     const answer = await busy('更新中...', () => saveTouched(rows, whole => save('/api/mch/customer/editCustomerPerformancePlan', { target_arr: whole.filter(row => isOwn(row) && there.some(({ id }) => id === row.id)), customer_id: customer_id(), date })))
-    if (!answer.ok) return refused(answer)
+    if (!answer.ok) return tell(answer)
     toast('更新成功!')
     month.value = undefined
     void load()
-    return false
   })
 
   const { submit: btnEditAmounts, pending } = useSubmit(async () => {
     const answer = await busy('', () => save('/api/mch/customer/addCustomerPerformancePlan', { customer_id: customer_id(), date: month.value?.date ?? '', plan_info: { ...form } }))
-    if (!answer.ok) return refused(answer)
+    if (!answer.ok) return tell(answer)
     toast('添加成功!')
     adding.value = false
     Object.assign(form, NOTHING)
-    await renew()
-    return false
+    await load()
   })
 
   const { submit: tableDel } = useRowSubmit(({ id }: CustomerPlanRow) => id, async (row) => {
     if (!await confirmed('确认删除本条数据？')) return
     const answer = await busy('', () => save('/api/mch/customer/delCustomerPerformancePlan', { id: row.id }))
-    if (!answer.ok) return refused(answer)
+    if (!answer.ok) return tell(answer)
     if (month.value) month.value.rows = month.value.rows.filter(({ id }) => id !== row.id)
     toast('删除成功')
-    await renew()
+    await load()
   })
 
   /** The measure of the other type is hidden from now on, and does not count. */

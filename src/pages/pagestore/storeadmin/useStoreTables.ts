@@ -36,7 +36,6 @@ export function useStoreTables(store: () => number) {
     const answer = await busy('', () => save('/api/crm/seckill/addOrModify', { ...form, mch_store_id: store() }))
     if (!answer.ok) {
       tell(answer)
-      if (answer.lost) await load()
       return
     }
     toast('提交成功')
