@@ -62,10 +62,10 @@ export interface RecordsApi {
     fields: { mch_store_id?: Id, join_id?: string, plan_list_id?: Id, user_id?: Id, limit: number, page: number, date: string }
     data: { data: PracticeRecord[] }
   }
-  '/api/mch/employee/clickCommunicationLike': Once<{ fields: OfRecord, data: Nothing }, 'comm_id'>
-  '/api/mch/employee/clickEmployeePracticeLike': Once<{ fields: OfPractice, data: Nothing }, 'practice_id'>
-  '/api/mch/employee/clickCommunicationBest': Once<{ fields: OfRecord, data: Nothing }, 'comm_id'>
-  '/api/mch/employee/clickEmployeePracticeBest': Once<{ fields: OfPractice, data: Nothing }, 'practice_id'>
+  '/api/mch/employee/clickCommunicationLike': { fields: OfRecord, data: Nothing }
+  '/api/mch/employee/clickEmployeePracticeLike': { fields: OfPractice, data: Nothing }
+  '/api/mch/employee/clickCommunicationBest': { fields: OfRecord, data: Nothing }
+  '/api/mch/employee/clickEmployeePracticeBest': { fields: OfPractice, data: Nothing }
   '/api/mch/employee/addCommunicationComment': Once<{ fields: OfRecord & { content: string }, data: Nothing }, 'comm_id'>
   '/api/mch/employee/addEmployeePracticeComment': Once<{ fields: OfPractice & { content: string }, data: Nothing }, 'practice_id'>
   '/api/mch/employee/delCommunicationComment': { fields: { comment_id: Id }, data: Nothing }

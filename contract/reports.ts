@@ -161,7 +161,7 @@ export interface ReportFeedApi {
   '/api/mch/work/getWorkReportList': { fields: ReportFilter, data: { data: WorkReport[] } }
   '/api/mch/work/delWorkReportInfo': { fields: { report_id: Id }, data: Nothing }
   /** `status` 1: it is liked now. */
-  '/api/mch/employee/clickLike': Once<{ fields: { join_id: Id, type: 3 }, data: { status: number } }, 'join_id'>
+  '/api/mch/employee/clickLike': { fields: { join_id: Id, type: 3 }, data: { status: number } }
   '/api/mch/employee/addEmployeeComment': Once<{ fields: { join_id: Id, type: 3, content: string }, data: { comment_id: Id } }, 'join_id'>
   '/api/mch/employee/delEmployeeComment': { fields: { comment_id: Id }, data: Nothing }
 }

@@ -127,10 +127,10 @@ export const records: Answers<RecordsApi> = {
     }
   },
 
-  '/api/mch/employee/clickCommunicationLike': once(({ comm_id }, session) => like(session, one(session, session.world.records, comm_id))),
-  '/api/mch/employee/clickEmployeePracticeLike': once(({ practice_id }, session) => like(session, one(session, session.world.practices, practice_id))),
-  '/api/mch/employee/clickCommunicationBest': once(({ comm_id }, session) => best(session, one(session, session.world.records, comm_id))),
-  '/api/mch/employee/clickEmployeePracticeBest': once(({ practice_id }, session) => best(session, one(session, session.world.practices, practice_id))),
+  '/api/mch/employee/clickCommunicationLike': ({ comm_id }, session) => like(session, one(session, session.world.records, comm_id)),
+  '/api/mch/employee/clickEmployeePracticeLike': ({ practice_id }, session) => like(session, one(session, session.world.practices, practice_id)),
+  '/api/mch/employee/clickCommunicationBest': ({ comm_id }, session) => best(session, one(session, session.world.records, comm_id)),
+  '/api/mch/employee/clickEmployeePracticeBest': ({ practice_id }, session) => best(session, one(session, session.world.practices, practice_id)),
   '/api/mch/employee/addCommunicationComment': once(({ comm_id, content }, session) => comment(session, one(session, session.world.records, comm_id), content)),
   '/api/mch/employee/addEmployeePracticeComment': once(({ practice_id, content }, session) => comment(session, one(session, session.world.practices, practice_id), content)),
   '/api/mch/employee/delCommunicationComment': ({ comment_id }, session) => uncomment(session, session.world.records, comment_id),

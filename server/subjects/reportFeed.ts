@@ -48,13 +48,13 @@ export const reportFeed: Answers<ReportFeedApi> = {
     return {}
   },
 
-  '/api/mch/employee/clickLike': once(({ join_id, type }, session) => {
+  '/api/mch/employee/clickLike': ({ join_id, type }, session) => {
     const report = asked(session, type, join_id)
     const { id } = session.person
     const liked = report.likes.includes(id)
     report.likes = liked ? report.likes.filter(one => one !== id) : [...report.likes, id]
     return { status: Number(!liked) }
-  }),
+  },
 
   '/api/mch/employee/addEmployeeComment': once(({ join_id, type, content }, session) => {
     const report = asked(session, type, join_id)
