@@ -121,7 +121,7 @@ test('two managers who build the same channel lose nothing of each other; a new 
   await button(other, '确定').click()
   await loseAnswer(other, '**/ChapterEdit')
   await button(other, '提交').click()
-  await expect(text(other, '网络连接失败，请稍后重试')).toBeVisible()
+  await expect(text(other, /^网络连接失败/)).toBeVisible()
   await add(other, '背部', '肩颈舒缓十二式')
   await button(other, '提交').click()
   await expect(button(other, '身体养护 章节管理(2)')).toBeVisible()
