@@ -17,6 +17,8 @@ export interface AttrGroup { attr_group_name: string, attr_list: { attr_name: st
 
 /** One choice of every attribute. */
 export interface SkuRow {
+  /** Carts, orders and promotions know it by this; a new one has none yet. */
+  id?: Id
   /** One value of each group, in the groups' order. */
   attr_list: { attr_name: string }[]
   /** Cost, original and selling price. */

@@ -31,7 +31,9 @@ test('a new product is written, approved and put on the shelf, and a shopper pic
   await field(page, '请输入对应的属性值').fill('浅蓝,珠光')
   await button(page, '添加').click()
   await expect(page.getByRole('checkbox', { name: '浅蓝，珠光' })).toBeChecked()
-  await page.locator('.input input').locator('visible=true').nth(2).fill('108')
+  const fields = page.locator('.input input').locator('visible=true')
+  await fields.nth(2).fill('108')
+  await fields.nth(3).fill('6')
   await give(page, photo, () => page.getByRole('button', { name: '上传图片' }).locator('visible=true').nth(1).click())
   await button(page, '完成').click()
   await expect(text(page, '粉色，浅蓝，珠光')).toBeVisible()
@@ -47,7 +49,7 @@ test('a new product is written, approved and put on the shelf, and a shopper pic
   await expect(text(page, '自营商品')).toBeVisible()
   const product = world.goods.find(({ name }) => name === '云朵身体乳')!
   expect(product).toMatchObject({ cid: 43, unit: '瓶', status: 1, mch_status: 1, content: '<p style="font-weight:bold">含水量 &lt;b&gt; 高<br>早晚使用</p>' })
-  expect(product.skus).toMatchObject([{ path: ['粉色'], price: 98.5, stock: 20 }, { path: ['浅蓝，珠光'], price: 108 }])
+  expect(product.skus).toMatchObject([{ path: ['粉色'], price: 98.5, stock: 20 }, { path: ['浅蓝，珠光'], price: 108, cost: 30, stock: 6 }])
   expect(product.skus[1].img).toContain('/uploads/')
 
   const shopper = await another('13800138002')
@@ -88,6 +90,7 @@ test('an edited product keeps its choices and its detail; its new price counts o
   await expect(page.locator('.input input').locator('visible=true').nth(3)).toHaveValue(String(skus[1].stock))
   await page.getByRole('checkbox', { name: skus[1].path[0] }).click()
   await page.getByRole('checkbox', { name: '7瓶' }).click()
+  await page.locator('.input input').locator('visible=true').nth(3).fill('3')
   await button(page, '完成').click()
   await button(page, '保存并提交审核').click()
   await expect.poll(() => product.mch_status).toBe(1)
@@ -99,6 +102,51 @@ test('an edited product keeps its choices and its detail; its new price counts o
   await open(page, `/pages/goods/goodsDetailed?pro_id=${product.id}`)
   await button(page, '播放视频').click()
   await expect(page.locator('video')).toHaveAttribute('src', /videos\/2\.mp4$/)
+})
+
+test('each size keeps its price, stock and id while another attribute comes, and while somebody else edits the product', async ({ page, world }) => {
+  const product = world.goods[0]
+  const [five, ten] = structuredClone(product.skus)
+  product.skus[1].price = five.price
+  Object.assign(product, { status: 3, mch_status: 4, content: '<table><tr><td><img src="/operator/images/goods/3.svg"><img src="/operator/images/goods/4.svg"></td></tr></table><p><br></p>' })
+  const { content } = product
+  await open(page, `/pages/pagestore/merchandise/uploadPro?pageStatus=editor&p_id=${product.id}`)
+  await field(page, '请输入售价').fill('95')
+
+  await seen(page, '商品属性').click()
+  await button(page, '添加属性').click()
+  await field(page, '请输入属性名称').fill('包装盒的颜色与封面的图案')
+  await button(page, '添加').click()
+  for (const value of ['雾粉', '雪白']) {
+    await button(page, '添加属性值 包装盒的颜色与封面的图案').click()
+    await field(page, '请输入对应的属性值').fill(value)
+    await button(page, '添加').click()
+  }
+  await button(page, '完成').click()
+  const missing = page.locator('.input--missing input')
+  await expect(missing).toHaveCount(2)
+  await missing.first().fill('7')
+  await missing.first().fill('8')
+  await button(page, '完成').click()
+  await field(page, '请输入售价').fill('99')
+
+  // who has only looked at the detail has changed nothing
+  await text(page, '编辑商品详情').click()
+  await button(page, '完成').click()
+
+  // somebody else lowers the price of the other size meanwhile, and one is sold
+  product.skus[1].price = 70
+  product.skus[1].stock -= 1
+  product.attempt = 'of somebody else'
+  await button(page, '保存').click()
+  await expect(text(page, '已保存')).toBeVisible()
+  expect(product.skus).toMatchObject([
+    { id: five.id, path: ['5片', '雾粉'], price: 99, stock: five.stock },
+    { path: ['5片', '雪白'], price: 99, stock: 7 },
+    { id: ten.id, path: ['10片', '雾粉'], price: 70, stock: ten.stock - 1 },
+    { path: ['10片', '雪白'], price: five.price, stock: 8 },
+  ])
+  expect(product.content).toBe(content)
 })
 
 test('after a lost answer nothing is withdrawn by mistake, and stock is added once', async ({ page, world }) => {
@@ -114,7 +162,6 @@ test('after a lost answer nothing is withdrawn by mistake, and stock is added on
   await lose('submit_audit')
   await button(page, '提交审核').click()
   await expect(page.getByText('网络连接失败')).toBeVisible()
-  await button(page, '提交审核').click()
   await expect(text(page, '审核中')).toBeVisible()
   expect(product.mch_status).toBe(1)
 

@@ -6,7 +6,7 @@ import type { Session } from '../session'
 import type { World } from '../world'
 import type { Auction, AuctionDeposit } from '../world/auctions'
 import type { Order } from '../world/orders'
-import { isOnSale, notSold } from './catalogue'
+import { isOnSale, notSold, sizeOf } from './catalogue'
 import type { Offer } from './checkout'
 import { past } from './flashSales'
 import { payBack, release, type OrderKind } from './orderSteps'
@@ -16,7 +16,7 @@ export const findAuction = ({ auctions }: World, id: unknown) => auctions.find(o
 
 export const goodsOf = ({ goods }: World, { goods_id }: Auction) => goods.find(({ id }) => id === goods_id) ?? refuse('商品不存在')
 
-export const skuOf = ({ goods }: World, { sku_id }: Auction) => goods.flatMap(({ skus }) => skus).find(({ id }) => id === sku_id) ?? refuse('商品已下架')
+export const skuOf = (world: World, auction: Auction) => sizeOf(goodsOf(world, auction), auction.sku_id) ?? refuse('商品已下架')
 
 const isOver = ({ ends }: Auction) => past(ends)
 export const runs = (auction: Auction) => past(auction.begins) && !isOver(auction)
@@ -28,6 +28,9 @@ export const hasPaid = (auction: Auction, user_id: number) => paidDeposits(aucti
 
 /** The winner's order, unless nobody paid for it: then there can be another one. */
 export const orderOf = ({ orders }: World, { order_id }: Auction) => orders.find(({ id, status, paid }) => id === order_id && (paid || status !== 6))
+
+/** It is under way or to come, or its winner has not paid yet. */
+export const canStillBuy = (world: World, auction: Auction) => !isOver(auction) || !!winnerOf(auction) && !orderOf(world, auction)?.paid
 
 function giveBack(world: World, deposit: AuctionDeposit) {
   if (!deposit.paid_by || deposit.returned) return

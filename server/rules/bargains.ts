@@ -7,7 +7,7 @@ import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { Bargain, Bargaining } from '../world/bargains'
 import { PAY_WITHIN } from '../world/orders'
-import { notSold } from './catalogue'
+import { notSold, sizeOf } from './catalogue'
 import type { Offer } from './checkout'
 import type { OrderKind } from './orderSteps'
 
@@ -60,6 +60,11 @@ function statusOf(world: World, one: Bargaining) {
   return one.reached ? LOWEST : UNDER_WAY
 }
 
+/** It is not over, or somebody in it can still order. */
+export function isBargained(world: World, { id, ends }: Bargain) {
+  return ends.getTime() > Date.now() || world.bargainings.some(one => one.bargain_id === id && [UNDER_WAY, LOWEST].includes(statusOf(world, one)))
+}
+
 /** Whole seconds, and never 0: until a moment, or since. */
 function secondsTo(time: number) {
   const seconds = (time - Date.now()) / 1000
@@ -68,7 +73,7 @@ function secondsTo(time: number) {
 
 function goodsOf({ goods }: World, { goods_id, sku_id }: Bargain) {
   const found = goods.find(({ id }) => id === goods_id) ?? refuse('商品不存在')
-  return { goods: found, sku: found.skus.find(({ id }) => id === sku_id) ?? refuse('商品规格不存在') }
+  return { goods: found, sku: sizeOf(found, sku_id) ?? refuse('商品规格不存在') }
 }
 
 /** Why its goods cannot be bought now. */

@@ -30,6 +30,12 @@ export function inSize(goods: Goods, sku_id?: number, most = Infinity): Goods {
   return { ...goods, groups: goods.groups.map(({ attrName }, at) => ({ attrName, values: [sku.path[at]] })), skus: [{ ...sku, stock: Math.max(0, Math.min(sku.stock, most)) }] }
 }
 
+/** A size by its id; one that the goods come in no more is sold out for good. */
+export function sizeOf({ skus, former = [] }: Goods, sku_id: number): Sku | undefined {
+  const gone = former.find(({ id }) => id === sku_id)
+  return skus.find(({ id }) => id === sku_id) ?? (gone && { ...gone, stock: 0 })
+}
+
 /** What a shopper is told of the shelf: whatever is not for sale is off it. */
 export const shelfOf = (goods: Goods) => isOnSale(goods) ? SHELF.on : SHELF.off
 

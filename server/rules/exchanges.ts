@@ -5,7 +5,7 @@ import type { Session } from '../session'
 import type { World } from '../world'
 import type { Order } from '../world/orders'
 import type { PointsGoods as Offered } from '../world/points'
-import { SHELF, shelfOf } from './catalogue'
+import { SHELF, shelfOf, sizeOf } from './catalogue'
 import type { Offer } from './checkout'
 import type { OrderKind } from './orderSteps'
 import { movePoints, pointsOf } from './points'
@@ -32,7 +32,7 @@ export const exchangeOrders: OrderKind = {
 
 function goodsOf({ goods }: World, { goods_id, sku_id }: Offered) {
   const found = goods.find(({ id }) => id === goods_id) ?? refuse('商品不存在')
-  return { goods: found, sku: found.skus.find(({ id }) => id === sku_id) ?? refuse('商品规格不存在') }
+  return { goods: found, sku: sizeOf(found, sku_id) ?? refuse('商品规格不存在') }
 }
 
 const find = ({ pointsGoods }: World, id: unknown) => pointsGoods.find(one => one.id === num(id)) ?? refuse('商品不存在')

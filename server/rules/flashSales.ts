@@ -31,6 +31,8 @@ function slotOf({ flashSlots }: World, { slot_id }: FlashSale) {
   return flashSlots.find(({ id }) => id === slot_id) ?? refuse('秒杀活动不存在')
 }
 
+export const isSlotOver = (world: World, sale: FlashSale) => slotState(slotOf(world, sale)) === OVER
+
 /** So many pieces of a sale in a platform's activity are sold to one customer. */
 export const EACH = 2
 

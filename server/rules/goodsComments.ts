@@ -1,8 +1,9 @@
 import { dayText } from '../../src/rules/dates'
 import type { Session } from '../session'
 import type { Goods, GoodsComment } from '../world/goods'
+import { sizeOf } from './catalogue'
 
-function commentRow(session: Session, { id, user_id, anonymous, sku_id, content, created }: GoodsComment, { skus }: Goods) {
+function commentRow(session: Session, { id, user_id, anonymous, sku_id, content, created }: GoodsComment, goods: Goods) {
   const buyer = session.world.people.find(person => person.id === user_id)
   const named = buyer && !anonymous
   return {
@@ -10,7 +11,7 @@ function commentRow(session: Session, { id, user_id, anonymous, sku_id, content,
     user_name: named ? buyer.nickname : '',
     headimgurl: session.picture(named ? buyer.headimgurl : 'images/icon1/noLogin.png'),
     add_time: dayText(created),
-    attribute_str: skus.find(sku => sku.id === sku_id)?.path.join(' ') ?? '',
+    attribute_str: sizeOf(goods, sku_id)?.path.join(' ') ?? '',
     content,
   }
 }

@@ -1,12 +1,13 @@
 import type { ChoiceChip, MerchantGoods, MerchantProduct, NamedChoice } from '../../contract/merchandise'
 import { decimal, money } from '../../src/rules/money'
-import { choiceSign, fullWidth, MOST_CHOICES } from '../../src/rules/products'
+import { fullWidth, MOST_SIZES, sizeSign } from '../../src/rules/sizes'
 import { num, refuse } from '../answers'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { Goods, Sku } from '../world/goods'
 import { AUDIT, cheapest, classChain, CLASSES, detailOf, SHELF, stockOf } from './catalogue'
 import { templatesOf } from './freight'
+import { isPromised } from './promises'
 
 export const UNITS = ['件', '瓶', '盒', '套', '支', '袋', '次']
 const BADGES = { 热销: 'rx', 推荐: 'tj', 新品: 'xp' } as const
@@ -72,8 +73,8 @@ export function productOf(session: Session, goods: Goods): MerchantProduct {
     stockWarn: String(goods.stockWarn),
     unit: goods.unit,
     attr_group: goods.groups.map(({ attrName, values }) => ({ attr_group_name: attrName, attr_list: values.map(attr_name => ({ attr_name })) })),
-    attr_arr: goods.skus.map(({ path, cost, yprice, price, stock, img = '' }) => ({
-      attr_list: path.map(attr_name => ({ attr_name })), cbj: String(cost), yj: String(yprice), sj: String(price), kucun: String(stock), had: String(stock), img,
+    attr_arr: goods.skus.map(({ id, path, cost, yprice, price, stock, img = '' }) => ({
+      id, attr_list: path.map(attr_name => ({ attr_name })), cbj: String(cost), yj: String(yprice), sj: String(price), kucun: String(stock), had: String(stock), img,
     })),
     freightSet: { id: template?.id ?? 0, name: template?.name ?? '' },
     s_type: chips(BADGES, name => goods[BADGES[name as keyof typeof BADGES]]),
@@ -106,19 +107,23 @@ function placeOf({ origin }: Session, address: unknown) {
   return text.startsWith(`${origin}/operator/`) ? text.slice(`${origin}/operator/`.length) : refuse('图片没有上传成功，请重新选择')
 }
 
-/** Carts, orders and activities point to a SKU: it stays the same for as long as its values do. */
+/** Carts, orders and promotions point to a size. It is known by its id, and one that a lost answer told nobody of by its values. */
 function skusOf(session: Session, groups: Goods['groups'], { attr_arr = [] }: SavedProduct, before?: Goods, again = false): Sku[] {
   const { world } = session
-  const known = new Map(before?.skus.map(sku => [choiceSign(before.groups.map(({ attrName }) => attrName), sku.path), sku]))
+  const { skus: present = [], former = [] } = before ?? {}
+  const sent = new Set(attr_arr.map(({ id }) => num(id)))
+  const byId = new Map([...former, ...present].map(sku => [sku.id, sku]))
+  const bySign = new Map(present.filter(({ id }) => !sent.has(id)).map(sku => [sizeSign(before!.groups.map(({ attrName }) => attrName), sku.path), sku]))
   const paths = new Set<string>()
   const all = world.goods.flatMap(({ skus }) => skus)
-  if (attr_arr.length > MOST_CHOICES) refuse(`最多 ${MOST_CHOICES} 个规格组合`)
+  if (attr_arr.length > MOST_SIZES) refuse(`最多 ${MOST_SIZES} 个规格组合`)
   const skus = attr_arr.map((row): Sku => {
     const path = row.attr_list.map(({ attr_name }) => fullWidth(attr_name))
-    const sign = choiceSign(groups.map(({ attrName }) => attrName), path)
+    const sign = sizeSign(groups.map(({ attrName }) => attrName), path)
     if (path.length !== groups.length || path.some((value, at) => !groups[at].values.includes(value)) || paths.has(sign)) refuse('商品属性有误，请重新设置')
     paths.add(sign)
-    const was = known.get(sign)
+    const was = byId.get(num(row.id)) ?? bySign.get(sign)
+    if (was) byId.delete(was.id)
     const entered = pieces(row.kucun, '库存')
     const had = again ? was?.entered : row.had
     return {
@@ -130,8 +135,8 @@ function skusOf(session: Session, groups: Goods['groups'], { attr_arr = [] }: Sa
     }
   })
   if (!skus.length) refuse('请设置商品属性')
-  const gone = before?.skus.filter(({ id }) => !skus.some(sku => sku.id === id)) ?? []
-  if ([...world.auctions, ...world.bargains, ...world.pointsGoods].some(({ sku_id }) => gone.some(({ id }) => id === sku_id))) refuse('有规格正在参加活动，不能删除')
+  const promised = present.find(({ id }) => !skus.some(sku => sku.id === id) && isPromised(world, id))
+  if (promised) refuse(`规格“${promised.path.join(' ')}”正在参加活动，活动结束后才能删除`)
   return skus
 }
 
@@ -155,8 +160,10 @@ export function writeProduct(session: Session, product: SavedProduct, before?: G
   const reward = num(product.distributorsSet?.id)
   if (reward && (!REWARDS.includes(reward) && reward !== (before && rewardOf(world, before)) || skus.some(({ price }) => price <= reward))) refuse('分享奖励要低于售价')
 
+  const former = [...before?.former ?? [], ...before?.skus ?? []].filter(({ id }) => !skus.some(sku => sku.id === id))
+
   const about = {
-    name, keyword, brand_name, cid, freight_id, active, groups, skus,
+    name, keyword, brand_name, cid, freight_id, active, groups, skus, former,
     subtitle: text(product.vstName, 14),
     code: String(product.proCode ?? '').trim(),
     cover: placeOf(session, product.cover_map),

@@ -30,7 +30,7 @@ export function decideEntries(world: World) {
     const activity = world.platformActivities.find(({ id }) => id === entry.activity_id)
     const sku = world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === entry.sku_id)
     const fits = !!activity && !!sku && entry.price < sku.price
-    Object.assign(entry, { state: fits ? APPROVED : REFUSED, reason: fits ? '' : '活动价应低于商品售价' })
+    Object.assign(entry, { state: fits ? APPROVED : REFUSED, reason: fits ? '' : sku ? '活动价应低于商品售价' : '商品规格已删除' })
     if (fits) sell(world, entry, activity)
   }
 }

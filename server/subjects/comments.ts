@@ -2,6 +2,7 @@ import type { CommentRow, CommentsActions, NewComment } from '../../contract/com
 import { dayText } from '../../src/rules/dates'
 import { num, open, pageOf, refuse, type Answers } from '../answers'
 import { allMade, once } from '../once'
+import { sizeOf } from '../rules/catalogue'
 import { ordersOf } from '../rules/orders'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -21,9 +22,9 @@ const FILTERS: Record<string, (comment: GoodsComment) => boolean> = {
 
 const pictures = (urls: string[]) => urls.map(url => ({ url }))
 
-function row(session: Session, { id, user_id, anonymous, sku_id, stars, content, created, images, reply, review }: GoodsComment): CommentRow {
+function row(session: Session, { id, user_id, anonymous, goods_id, sku_id, stars, content, created, images, reply, review }: GoodsComment): CommentRow {
   const buyer = session.world.people.find(person => person.id === user_id)
-  const sku = session.world.goods.flatMap(({ skus }) => skus).find(one => one.id === sku_id)
+  const goods = session.world.goods.find(one => one.id === goods_id)
   return {
     id, anonymous, content, reply,
     star: stars,
@@ -31,7 +32,7 @@ function row(session: Session, { id, user_id, anonymous, sku_id, stars, content,
     user_name: buyer ? (anonymous ? '' : buyer.nickname) : null,
     headimgurl: buyer && !anonymous ? session.picture(buyer.headimgurl) : '',
     add_time: dayText(created),
-    attribute_str: sku?.path.join(' ') ?? '',
+    attribute_str: (goods && sizeOf(goods, sku_id))?.path.join(' ') ?? '',
     images: pictures(images),
     review: review?.content ?? '',
     review_time: review ? dayText(review.created) : '',

@@ -3,7 +3,7 @@ import { timeText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
 import { num, pageOf, refuse, Reply, type Answerer, type Answers } from '../answers'
 import { refuseEmployees } from '../rules/branches'
-import { CLASSES, isOfClass, onSale } from '../rules/catalogue'
+import { CLASSES, isOfClass, onSale, sizeOf } from '../rules/catalogue'
 import { parsed } from '../rules/checkout'
 import { EACH } from '../rules/flashSales'
 import { TURNS } from '../rules/groups'
@@ -118,7 +118,7 @@ export const platformActivities: Answers<PlatformActivitiesActions> = {
       show: isJoinable(activity),
       list: pageOf(found, page, 10).map((entry) => {
         const goods = session.world.goods.find(one => one.id === entry.goods_id)
-        const sku = goods?.skus.find(one => one.id === entry.sku_id)
+        const sku = goods && sizeOf(goods, entry.sku_id)
         return {
           id: entry.id, img: session.picture(goods?.cover ?? ''), group_title: goods?.name ?? '', names: sku?.path.join(' ') ?? '', price: money(entry.price), costprice: money(sku?.price),
           num: entry.num, num1: sku?.stock ?? 0, sold: soldOf(session.world, entry), audit_status: entry.state, reason: entry.reason,

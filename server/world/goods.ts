@@ -63,6 +63,8 @@ export interface Goods {
   freight_id: number
   groups: { attrName: string, values: string[] }[]
   skus: Sku[]
+  /** Sizes that it came in before. What was sold or promoted in them still tells of them. */
+  former?: Sku[]
   /** Badges of the goods card. */
   rx: boolean
   tj: boolean

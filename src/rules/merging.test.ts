@@ -8,6 +8,7 @@ const [a, b, c] = ['a', 'b', 'c'].map((name, at): Row => ({ id: at + 1, name }))
 it.each<[string, Row[], Row[], Row[], number]>([
   ['added on both sides', [a, b, { name: 'mine' }], [a, b, c], [a, b, { name: 'mine' }, c], 0],
   ['removed on both sides', [b], [a], [], 0],
+  ['of which the same was removed on both sides', [a], [a], [a], 0],
   ['changed in other rows', [{ ...a, name: 'mine' }, b], [a, { ...b, name: 'theirs' }], [{ ...a, name: 'mine' }, { ...b, name: 'theirs' }], 0],
   ['changed in another field of the same row', [{ ...a, name: 'mine' }, b], [{ ...a, phone: '1' }, b], [{ ...a, name: 'mine', phone: '1' }, b], 0],
   ['moved here, added there', [b, a], [a, b, c], [b, c, a], 0],

@@ -103,7 +103,7 @@ export function mergeRows<Row>(before: Row[], mine: Row[], now: Row[], clash: Cl
       result.set(key, mergeRecord<Fields>(then as Fields ?? {}, here, there, change => clash(`${String(key)}.${change}`), lists as Lists<Fields>) as Row)
       continue
     }
-    if (then !== undefined && textOf(there) !== textOf(then)) clash(`${String(key)}=${textOf(there)}`)
+    if (then !== undefined && textOf(there) !== textOf(then) && textOf(there) !== textOf(here)) clash(`${String(key)}=${textOf(there)}`)
     if (here !== undefined) result.set(key, here)
   }
   return inOrder([...was.keys()], [...own.keys()], [...is.keys()]).flatMap(key => result.has(key) ? [result.get(key)!] : [])

@@ -14,26 +14,31 @@ export interface RichItem {
 
 /** What is more than letters and lines, and would be lost in a text field. */
 const MORE = /<(table|ul|ol|a|img|video|audio|iframe|svg|object|hr)\b/i
+/** Pictures that belong together. */
+const TOGETHER = /<(table|ul|ol)\b/i
 const MEDIA = /<img\b[^>]*>|<video\b[^>]*>.*?<\/video>|<video\b[^>]*\/>/gis
 
 const addressIn = (tag: string) => plainText(/\ssrc\s*=\s*["']?([^"'\s>]+)/i.exec(tag)?.[1] ?? '')
 const textOf = (html: string) => plainText(html.replace(/<br\s*\/?>/gi, '\n').replace(/<[^>]*>/g, ''))
 
 function itemsOf(html: string): RichItem[] {
+  if (!html.trim()) return []
   const media = html.match(MEDIA) ?? []
-  if (media.length && !textOf(html.replace(MEDIA, '')).trim()) {
-    return media.map(tag => ({ tagType: /^<img/i.test(tag) ? 'image' : 'video', value: addressIn(tag), html: media.length > 1 ? tag : html }))
+  if (media.length && !TOGETHER.test(html) && !textOf(html.replace(MEDIA, '')).trim()) {
+    // each keeps the links and the looks around it
+    return media.map((tag, at) => {
+      let other = 0
+      return { tagType: /^<img/i.test(tag) ? 'image' : 'video', value: addressIn(tag), html: html.replace(MEDIA, one => other++ === at ? one : '') }
+    })
   }
-  const text = MORE.test(html) ? '' : textOf(html).trim()
-  if (!text && !MORE.test(html)) return []
-  return [{ tagType: 'p', value: text, style: /^\s*<\w+[^>]*\sstyle\s*=\s*"([^"]*)"/i.exec(html)?.[1], html }]
+  return [{ tagType: 'p', value: MORE.test(html) ? '' : textOf(html).trim(), style: /^\s*<\w+[^>]*\sstyle\s*=\s*"([^"]*)"/i.exec(html)?.[1], html }]
 }
 
 /** A detail as its blocks. */
 export const richItems = (html: string) => blocksOf(html).flatMap(itemsOf)
 
 /** A block that can only stay or go, such as a table. */
-export const isWhole = ({ tagType, value }: RichItem) => tagType === 'p' && !value
+export const isWhole = ({ tagType, html = '' }: RichItem) => tagType === 'p' && MORE.test(html)
 
 const ESCAPED: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
 const escaped = (text: string) => text.replace(/[&<>"]/g, sign => ESCAPED[sign])

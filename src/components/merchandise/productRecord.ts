@@ -1,16 +1,23 @@
 import type { MerchantProduct } from '@contract/merchandise'
-import { followForm } from '@/rules/products'
+import { choicesOf, priced, valuesOf } from '@/rules/sizes'
 
 type Written = Omit<MerchantProduct, 'content'> & { content?: string }
 
-/** A product whose fields count one by one, but its choices and their prices together. What was sold or added since they were read changes none of them. */
-export function recordOf({ attr_group, attr_arr, costM, oldM, sellM, stock, ...rest }: Written) {
-  const rows = followForm(attr_arr, { costM, oldM, sellM, stock }).map(({ had, kucun, ...row }) => ({ ...row, kucun: kucun === had ? '' : kucun }))
-  return { ...rest, choices: JSON.stringify([attr_group, rows]) }
+/** A product whose fields and sizes count one by one. What was sold or added since its stock was read changes none of them. */
+export function recordOf({ attr_arr, costM, oldM, sellM, stock, ...rest }: Written) {
+  const rows = priced(attr_arr, { costM, oldM, sellM, stock })
+  return { ...rest, attr_arr: rows.map(({ had, kucun, ...row }) => ({ ...row, kucun: kucun === had ? '' : kucun })) }
 }
 
-/** The product as it is sent: its choices come from the one that has them so. */
-export function productOf({ choices, ...rest }: ReturnType<typeof recordOf>, products: Written[]): Written {
-  const from = products.find(product => recordOf(product).choices === choices) ?? products[0]
-  return { ...from, ...rest, attr_arr: followForm(from.attr_arr, from) }
+/** The product as it is sent. A size that others removed, or have made since, is taken from the `products` that know it. */
+export function productOf({ attr_arr, ...rest }: ReturnType<typeof recordOf>, products: Written[]): Written {
+  const signOf = (row: (typeof attr_arr)[number]) => valuesOf(row).join()
+  const rows = new Map([...products.flatMap(product => recordOf(product).attr_arr), ...attr_arr].map(row => [signOf(row), row]))
+  const read = new Map(products.flatMap(product => product.attr_arr).map(({ id, had }) => [id, had]))
+  const sizes = choicesOf(rest.attr_group).flatMap(values => rows.get(values.join()) ?? []).map((row) => {
+    const had = row.id ? read.get(row.id) : undefined
+    return { ...row, kucun: row.kucun || (had ?? ''), had }
+  })
+  const [{ cbj, yj, sj, kucun }] = sizes
+  return { ...rest, attr_arr: sizes, costM: cbj, oldM: yj, sellM: sj, stock: kucun }
 }

@@ -6,9 +6,9 @@ import { pickPictures } from '@/common/picks'
 import { act } from '@/common/req/action'
 import { sendAhead } from '@/common/uploads'
 import { setAttr as texts } from '@/language/merchandise'
-import { choicesOf, choiceSign, fullWidth, isAmount, isCount, MOST_CHOICES, type FirstChoice } from '@/rules/products'
+import { fullWidth, keepSizes, MOST_SIZES, type FirstSize, type Sizes } from '@/rules/sizes'
 import { shopId } from './shopId'
-import type { Attributes } from './useProductForm'
+import type { GivenSizes } from './useProductForm'
 
 /** A value that an attribute can have. */
 export interface AttrValueOption {
@@ -20,11 +20,11 @@ export interface AttrValueOption {
 }
 
 /** What a product varies in: names, the values of each, and a row for every choice of them. */
-export function useAttributes(first: Ref<FirstChoice>, { attr_group: groups, attr_arr: rows }: Attributes) {
+export function useAttributes(form: Ref<FirstSize>, { saved, ...opened }: GivenSizes) {
   const { data: offered, problem, load } = useLoad(() => act('mch/attributes', { shop_id: shopId() }))
   void load()
 
-  const attrDataList = ref(new Map<string, AttrValueOption[]>(groups.map(({ attr_group_name, attr_list }) =>
+  const attrDataList = ref(new Map<string, AttrValueOption[]>(opened.attr_group.map(({ attr_group_name, attr_list }) =>
     [attr_group_name, attr_list.map(({ attr_name }) => ({ value: attr_name, status: true }))])))
 
   /** Chosen values first, as they stood, and then those that are offered. */
@@ -41,28 +41,26 @@ export function useAttributes(first: Ref<FirstChoice>, { attr_group: groups, att
     .map(name => ({ attr_group_name: name, attr_list: (attrDataList.value.get(name) ?? []).filter(({ status }) => status).map(({ value }) => ({ attr_name: value })) }))
     .filter(({ attr_list }) => attr_list.length))
 
-  /** What was typed for a choice stays while its values come and go. */
-  const typed = new Map<string, SkuRow>()
-  const signOf = (groups: AttrGroup[], values: string[]) => choiceSign(groups.map(({ attr_group_name }) => attr_group_name), values)
-  for (const row of rows) typed.set(signOf(groups, row.attr_list.map(({ attr_name }) => attr_name)), row)
-
+  const resize = keepSizes(saved, opened)
   const attr_arr = ref<SkuRow[]>([])
-  let before = groups
-  watch([attr_group, first], ([groups, { costM: cbj, oldM: yj, sellM: sj, stock: kucun }]) => {
-    for (const row of attr_arr.value) typed.set(signOf(before, row.attr_list.map(({ attr_name }) => attr_name)), row)
-    before = groups
-    attr_arr.value = choicesOf(groups).map(values => ({
-      ...typed.get(signOf(groups, values)) ?? { cbj, yj, sj, kucun, img: '' },
-      // there may be hundreds of rows, and these never change
-      attr_list: markRaw(values.map(attr_name => ({ attr_name }))),
-    }))
+  watch(attr_group, (groups) => {
+    attr_arr.value = resize(groups, attr_arr.value)
+    // there may be hundreds of rows, and these never change
+    for (const { attr_list } of attr_arr.value) markRaw(attr_list)
   }, { immediate: true, flush: 'sync' })
+
+  /** What stands in the product's form is that of the first size; a new one in its place has it from there. */
+  const first = computed(() => {
+    const { costM, oldM, sellM, stock } = form.value
+    const { cbj, yj, sj, kucun } = attr_arr.value[0] ?? {}
+    return { cbj: cbj || costM, yj: yj || oldM, sj: sj || sellM, kucun: kucun || stock }
+  })
 
   function _chooseAttrData(name: string, { value }: AttrValueOption) {
     const values = valuesOf(name).map(one => one.value === value ? { ...one, status: !one.status } : one)
     const others = attr_group.value.filter(({ attr_group_name }) => attr_group_name !== name)
     const count = others.reduce((all, { attr_list }) => all * attr_list.length, values.filter(({ status }) => status).length)
-    if (count > MOST_CHOICES) toast(texts.tooMany)
+    if (count > MOST_SIZES) toast(texts.tooMany)
     else attrDataList.value.set(name, values)
   }
 
@@ -102,18 +100,18 @@ export function useAttributes(first: Ref<FirstChoice>, { attr_group: groups, att
     const [file] = await pickPictures(1)
     if (!file) return
     row.img = file
-    void sendAhead(file, () => row.img = '')
+    void sendAhead(file, () => {
+      for (const row of attr_arr.value) if (row.img === file) row.img = ''
+    })
   }
 
-  /** Why the page cannot be completed yet. */
-  function missing() {
-    if (!attr_arr.value.length) return texts.noValues
-    const whole = attr_arr.value.every(({ cbj, yj, sj, kucun }) => [cbj, yj, sj].every(isAmount) && isCount(kucun))
-    return whole ? '' : texts.incomplete
-  }
+  /** The page's result; the first size as it stands in the form from now on. */
+  const sizes = (): Sizes => JSON.parse(JSON.stringify({
+    attr_group: attr_group.value, attr_arr: attr_arr.value.map((row, at) => at ? row : { ...row, ...first.value }),
+  })) as Sizes
 
   return {
-    offered, problem, load, names, showAttrName, attr_group, attr_arr, valuesOf, setNames, missing,
+    offered, problem, load, names, showAttrName, attr_group, attr_arr, first, valuesOf, setNames, sizes,
     _chooseAttrData, deleteAttr, attrValOk, addValueOk, removeValue, upImgClick,
   }
 }

@@ -1,4 +1,4 @@
-import type { AttrGroup, MerchandiseActions, MerchantProduct, SkuRow } from '@contract/merchandise'
+import type { MerchandiseActions, MerchantProduct } from '@contract/merchandise'
 import type { Id } from '@contract/envelope'
 import { computed, markRaw, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
@@ -13,7 +13,8 @@ import { useUnsaved } from '@/common/unsaved'
 import { withAddresses } from '@/common/uploads'
 import { uploadPro as texts } from '@/language/merchandise'
 import { detailHtml, richItems, type RichItem } from '@/rules/productDetail'
-import { followForm, isAmount, isCount } from '@/rules/products'
+import { isAmount, isCount } from '@/rules/products'
+import { priced, type Sizes } from '@/rules/sizes'
 import { productOf, recordOf } from './productRecord'
 import { shopId } from './shopId'
 import type { Side } from './sides'
@@ -22,8 +23,8 @@ type Answered<Name extends keyof MerchandiseActions> = MerchandiseActions[Name][
 /** What a product can be given, and how it stood before. */
 type Choices = Answered<'mch/upload_merchandise_page'> & Answered<'mch/merchandise_classes'> & { known?: Answered<'mch/merchandise'> }
 
-/** What the page of sizes and colours hands back. */
-export interface Attributes { attr_group: AttrGroup[], attr_arr: SkuRow[] }
+/** What the page of sizes and colours is given: the sizes as they stand in the form, and as the server has them. It hands back the former. */
+export type GivenSizes = Sizes & { saved: Sizes }
 
 const empty = (): MerchantProduct => ({
   proName: '', vstName: '', keyWord: '', proCode: '', chooseClass: [], proBrand: { brand_name: '' }, cover_map: '', showImg: [],
@@ -49,7 +50,7 @@ export function useProductForm(side: Side, p_id?: Id) {
   const { filled, saveTouched } = useTouched(async () => recordIn(await ask(), ({ frames_status: _, edited: last, ...own }) => {
     edited = last
     return recordOf(saved = own)
-  }))
+  }), { attr_arr: ({ id }) => id })
 
   const { data: choices, problem, load } = useLoad<Choices>(async () => {
     const shop_id = shopId()
@@ -66,7 +67,7 @@ export function useProductForm(side: Side, p_id?: Id) {
       frames_status = status
       edited = save
       product.value = { ...own, attr_arr: markRaw(own.attr_arr) }
-      if (known) filled(recordOf(own))
+      if (known) filled(recordOf(saved = own))
     }
     const standard = freight_list.find(({ is_default }) => Number(is_default) === 1)
     if (!product.value.freightSet.id && standard) product.value.freightSet = { id: standard.id, name: standard.name }
@@ -83,16 +84,20 @@ export function useProductForm(side: Side, p_id?: Id) {
     const { costM, oldM, sellM, stock, stockWarn, unit, attr_group, attr_arr } = product.value
     if (!p_id && ![costM, oldM, sellM, stock, stockWarn].every(Boolean)) return toast(texts.setAttr)
     const query = { costM, oldM, sellM, stock, stockWarn, unit, pageStatus: p_id ? 1 : 0, ...p_id ? { frames_status } : {} }
-    const set = await askPage<Attributes>(`${side.folder}/setAttr`, query, { attr_group, attr_arr: followForm(attr_arr, product.value) })
+    // new sizes follow the first one, which has the form's prices
+    const opened = { attr_group, attr_arr: [...priced(attr_arr.slice(0, 1), product.value), ...attr_arr.slice(1)] }
+    const set = await askPage<Sizes>(`${side.folder}/setAttr`, query, { ...opened, saved } satisfies GivenSizes)
     if (!set) return
-    // another choice may be the first one by now
+    // another size may be the first one by now
     const [{ cbj, yj, sj, kucun }] = set.attr_arr
     Object.assign(product.value, { ...set, attr_arr: markRaw(set.attr_arr), costM: cbj, oldM: yj, sellM: sj, stock: kucun })
   }
 
   async function _toGoodDetail() {
-    const written = await askPage<RichItem[]>(`${side.folder}/goodsDetail`, undefined, detail.value ?? richItems(product.value.content))
-    if (written) detail.value = written
+    const before = detail.value ?? richItems(product.value.content)
+    const written = await askPage<RichItem[]>(`${side.folder}/goodsDetail`, undefined, before)
+    // who has only looked at it has changed nothing
+    if (written && JSON.stringify(written) !== JSON.stringify(before)) detail.value = written
   }
 
   function showProFreight(open: () => void) {
@@ -135,7 +140,7 @@ export function useProductForm(side: Side, p_id?: Id) {
       if (!sound) return undefined
       const written = { ...sound.about, content: sound.detail ? detailHtml(sound.detail) : content }
       const send = (whole: ReturnType<typeof recordOf>) => commit('mch/save_merchandise', {
-        shop_id: shopId(), p_id, attempt, edited, submit: audit === 'yes' ? 1 : 0, product: { ...productOf(whole, [written, saved]), content: sound.detail && whole.content },
+        shop_id: shopId(), p_id, attempt, edited, submit: audit === 'yes' ? 1 : 0, product: { ...productOf(whole, [saved, written]), content: sound.detail && whole.content },
       })
       return p_id ? saveTouched(recordOf(written), send) : send(recordOf(written))
     })
