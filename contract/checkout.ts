@@ -12,6 +12,8 @@ export interface CheckoutItem {
   price: Code
   membership_price: Code
   num: number
+  /** The shop does not deliver it to the address. */
+  undelivered?: boolean
 }
 
 /** A coupon that counts for the order at hand; `money` is what it takes off. */
@@ -50,6 +52,8 @@ export interface CheckoutChoices {
   /** 1: collected at the store `shop_address_id`. */
   self_lifting: number
   shop_address_id?: Id | ''
+  /** When the page was opened: whatever is sent from there orders once, also after a lost answer. */
+  opened?: number
 }
 
 /** Which ways to pay are open, 1 each. */
@@ -93,6 +97,8 @@ export interface CheckoutAnswer extends PayState {
   is_distribution?: number
   discount?: number
   total_discount?: Code
+  /** The page has ordered this before, though its answer was lost. */
+  placed?: PlacedBefore
 }
 
 /** An order that waits for its payment. Orders of several shops that were placed together have one number to pay. */
@@ -103,6 +109,8 @@ export interface OrderToPay {
   title: string
   /** JSON text that its payment names again. */
   order_list?: string
+  /** The page had ordered it before, in another form. That one stays, and the settlement shows it. */
+  changed?: boolean
 }
 
 /** What the result of a payment shows. */
@@ -129,13 +137,22 @@ export interface PlacedOrder extends CheckoutChoices {
   remarks: string[]
   /** The amount that the shopper saw. */
   total: string
-  /** When the confirmation was opened: the same order sent again, after a lost answer, is placed once. */
-  opened: number
 }
+
+/** An order as it was sent. It stays so, and waits for its payment. */
+export interface PlacedBefore extends OrderToPay, Pick<PlacedOrder, 'self_lifting' | 'mch_coupons' | 'coupon_id' | 'remarks' | 'consignee'> {}
 
 type OrderLoad = {
   fields: { order_id: Id, app: string, m: string }
-  data: PayState & { id: Id, sNo: string, z_price: Code, self_lifting: Code, list: { p_name: string }[] }
+  data: PayState & {
+    id: Id
+    sNo: string
+    z_price: Code
+    self_lifting: Code
+    list: { p_name: string }[]
+    /** Nobody has paid it, and nobody can any more. */
+    closed?: boolean
+  }
 }
 
 interface PaidOrder { order_id: Id, parameter: string }
@@ -146,8 +163,8 @@ interface PaidPlace { orde_id: Id, pro_id: Id, man_num: number, grade_rate: Code
 export interface CheckoutActions {
   'order/settlement': { fields: CheckoutChoices, data: CheckoutAnswer }
   'order/place': Change<{ fields: PlacedOrder, data: OrderToPay }>
-  /** Refused when the order can no longer be paid; the total is what it costs now. */
-  'order/check_status': { fields: { sNo: string }, data: { paid: boolean, total?: Code } }
+  /** Refused when the order can no longer be paid. What it costs now, and what the wallet holds. */
+  'order/check_status': { fields: { sNo: string }, data: { paid: boolean, total?: Code, user_money?: Code } }
   'order/order_details': OrderLoad
   'groupbuy/order_details': OrderLoad
   'bargain/order_details': OrderLoad

@@ -2,7 +2,7 @@ import type { Change, Id, RefusesInside, RowsCount } from './envelope'
 import type { AttrGroup, SkuBean } from './goods'
 import type { Code } from './orders'
 import type { ShippingAddress } from './addresses'
-import type { PayState } from './checkout'
+import type { PayState, PlacedBefore } from './checkout'
 
 /** Goods that cost a group less. */
 export interface GroupGoods {
@@ -125,6 +125,7 @@ export interface GroupSettlement extends Pick<PayState, 'payment' | 'password_st
   yunfei: Code
   /** As in every confirmation. */
   delivery?: number
+  placed?: PlacedBefore
 }
 
 export interface GroupOrder {
@@ -142,13 +143,13 @@ export interface GroupOrder {
   pay_type: string
   /** The amount that the shopper saw, and when the page was opened: sent again it is placed once. */
   total: string
-  opened: number
+  opened?: number
 }
 
 type List = { fields: { page: number, navType: number }, data: { list: GroupGoods[] } }
 type Detail = { fields: { pro_id: Id, activity_no: Id, platform_activities_id: Id }, data: GroupProduct }
-type Settlement = { fields: GroupPurchase & { address_id: Id | '' }, data: GroupSettlement }
-type Placing = Change<{ fields: GroupOrder, data: { order: string, order_id: Id, total: string } }>
+type Settlement = { fields: GroupPurchase & { address_id: Id | '', opened?: number }, data: GroupSettlement }
+type Placing = Change<{ fields: GroupOrder, data: { order: string, order_id: Id, total: string, changed?: boolean } }>
 type State = { fields: { sNo: string, activity_no: Id }, data: GroupState }
 
 /** A shop's own group buys; the platform's have an area of their own. */

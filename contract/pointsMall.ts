@@ -1,7 +1,7 @@
 import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PlacedOrder } from './checkout'
 import type { Change, Id } from './envelope'
 import type { GoodsComment, ShopSummary } from './goods'
-import type { Code } from './orders'
+import type { Code, MallOrder } from './orders'
 
 /** What goods of the points mall are exchanged for: `integral` points, and `money` beside them. */
 export interface PointsGoods {
@@ -35,9 +35,8 @@ export interface PointsGoodsDetail extends Omit<PointsGoods, 'sales' | 'num'> {
   user_id: Id | ''
 }
 
-export interface ExchangeRecord {
-  /** The order. */
-  id: Id
+/** An exchange, with what its order can be asked for. */
+export interface ExchangeRecord extends Pick<MallOrder, 'id' | 'sNo' | 'otype' | 'status' | 'self_lifting' | 'delivery_status'> {
   imgurl: string
   product_title: string
   money: Code

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { balanceOf } from '../server/rules/wallet'
 import type { World } from '../server/world'
-import { button, expect, loseAnswer, open, test, typePassword, yes } from './app'
+import { button, expect, loseAnswer, open, seen, test, text, typePassword, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -149,16 +149,37 @@ test('only a payment that the server took counts, and the button lives on after 
   expect(unpaid.status).toBe(1)
 })
 
-test('an order whose answer was lost is placed once', async ({ page, world }) => {
+test('after a lost answer the order stays as it was sent, whatever is changed since, and is paid once', async ({ page, world }) => {
   const before = world.orders.length
-  await buyNow(page, 1, 100)
-  await expect(payButton(page)).toBeVisible()
+  const wallet = world.wallets.find(({ user_id }) => user_id === world.orders[0].user_id)!
+  fillCart(world, [100, 1])
+  await open(page, '/pages/pay/orderDetailsr?cart_id=1')
+  const remark = page.locator('input').locator('visible=true')
+  await remark.fill('放门口')
   await loseAnswer(page, '**/index.php*')
   await payButton(page).click()
-  await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+  await expect(seen(page, '还不知道订单是否已提交')).toBeVisible()
+  await remark.fill('放前台')
   await payButton(page).click()
-  await expect(page.getByText('请输入支付密码')).toBeVisible()
+  await expect(seen(page, '这个订单之前已经提交')).toBeVisible()
+  await expect(remark).toHaveValue('放门口')
+  await expect(seen(page, '订单已提交，请完成付款')).toBeVisible()
+  await payButton(page).click()
+  await typePassword(page)
+  await expect(page.getByText('付款成功')).toBeVisible()
   expect(world.orders.length).toBe(before + 1)
+  expect(world.orders.at(-1)).toMatchObject({ status: 1, remark: '放门口' })
+  expect(balanceOf(wallet)).toBe(1000 - world.orders.at(-1)!.z_price)
+})
+
+test('an order that closes while its payment page is open takes its button along', async ({ page, world }) => {
+  const unpaid = world.orders.find(({ status }) => status === 0)!
+  await open(page, `/pages/order/order_payment?order_id=${unpaid.id}&showPay=true&ordertype=GM`)
+  await expect(payButton(page)).toBeVisible()
+  unpaid.status = 6
+  await payButton(page).click()
+  await expect(text(page, '订单已关闭，请重新下单').first()).toBeVisible()
+  await expect(payButton(page)).toHaveCount(0)
 })
 
 test('what has changed meanwhile is said before anything is ordered', async ({ page, world }) => {

@@ -1,6 +1,6 @@
 import { pointsOf } from '../server/rules/points'
 import { balanceOf } from '../server/rules/wallet'
-import { button, expect, open, passLogin, seen, test, text, typePassword } from './app'
+import { button, expect, loseAnswer, open, passLogin, seen, test, text, typePassword, yes } from './app'
 
 test.describe('a shopper', () => {
   test.use({ person: '13800138000' })
@@ -28,6 +28,41 @@ test.describe('a shopper', () => {
     await expect(seen(page, '待发货')).toBeVisible()
     await expect(page.getByText('￥17.90+150')).toBeVisible()
     expect(world.orders.filter(({ otype }) => otype === 'integral')).toHaveLength(1)
+  })
+
+  test('exchanges once though the answer is lost and another store chosen; cancelled among the exchanges, it gives the points back', async ({ page, world }) => {
+    const [{ user_id }] = world.orders
+    const offered = world.pointsGoods.find(({ goods_id }) => world.goods.some(({ id, mch_id }) => id === goods_id && mch_id === 1))!
+    Object.assign(offered, { points: 150, money: 9.9 })
+    await open(page, `/pagesB/integral/integral_order?id=${offered.id}`)
+    await page.getByRole('radio', { name: '到店自提' }).click()
+    const choose = async (before: RegExp, store: string) => {
+      await button(page, before).click()
+      await page.getByRole('radio', { name: store }).click()
+    }
+    await choose(/请选择自提门店/, '滨江店')
+    await expect(button(page, /滨江店/)).toBeVisible()
+    await loseAnswer(page, '**/index.php*')
+    await button(page, '确认兑换').click()
+    await expect(seen(page, '还不知道订单是否已提交')).toBeVisible()
+    await choose(/滨江店/, '西湖店')
+    await expect(seen(page, '这个订单之前已经提交')).toBeVisible()
+    await expect(button(page, /滨江店/)).toBeVisible()
+    expect(pointsOf(world, user_id)).toBe(350)
+
+    // another phone has emptied the wallet
+    world.wallets.find(one => one.user_id === user_id)!.entries = []
+    await button(page, '确认兑换').click()
+    await typePassword(page)
+    await expect(seen(page, '余额不足，现在去充值吗？')).toBeVisible()
+    await text(page, '取消').click()
+
+    await open(page, '/pagesB/integral/exchange')
+    await expect(button(page, '去付款')).toBeVisible()
+    await button(page, '取消订单').click()
+    await yes(page)
+    await expect(seen(page, '您还没有兑换过商品')).toBeVisible()
+    expect(pointsOf(world, user_id)).toBe(500)
   })
 })
 

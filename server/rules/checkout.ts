@@ -49,8 +49,8 @@ export interface ShopBill {
   shop_id: number
   lines: Line[]
   freight: number
-  /** The shop does not deliver these goods to the address. */
-  undelivered: boolean
+  /** What the shop does not deliver to the address. */
+  undelivered: Line[]
   /** The person's coupons of this shop that count here, and the chosen one. */
   usable: OwnCoupon[]
   coupon?: OwnCoupon
@@ -143,12 +143,14 @@ export function reckon(session: Session, choices: Sent<CheckoutChoices>, offer?:
 
   const shops = [...new Set(lines.map(({ goods }) => goods.mch_id))].map((shop_id) => {
     const own = lines.filter(({ goods }) => goods.mch_id === shop_id)
-    const delivery = pickup || !address ? 0 : freightTo(session.world, own.map(line => line.goods), address.province)
-    const freight = delivery ?? 0
+    const costs = own.map(({ goods }) => pickup || !address ? 0 : freightTo(session.world, goods, address.province))
+    const undelivered = own.filter((_, at) => costs[at] === undefined)
+    // sent together, they cost as much as the dearest of them
+    const freight = undelivered.length ? 0 : Math.max(...costs as number[])
     const usable = offer ? [] : couponsOf(session, shop_id, own, worthOf, freight)
     const coupon = usable.find(({ received }) => received === num(picked[shop_id]))
     if (coupon && !isFree(coupon)) takeOff(own.filter(({ goods }) => covers(coupon, goods)), 'coupon', coupon.off)
-    return { shop_id, lines: own, usable, coupon, freight: isFree(coupon) ? 0 : freight, undelivered: delivery === undefined }
+    return { shop_id, lines: own, usable, coupon, freight: isFree(coupon) ? 0 : freight, undelivered }
   })
 
   const usable = offer && !offer.coupons ? [] : couponsOf(session, 0, lines, netOf, sum(shops.map(({ freight }) => freight)))

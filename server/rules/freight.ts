@@ -11,11 +11,8 @@ export function templatesOf({ freightTemplates }: World, mch_id: number) {
 /** Goods carry it: their shoppers pay by it. */
 export const inUse = ({ goods }: World, { id }: FreightTemplate) => goods.some(({ freight_id, recycle }) => freight_id === id && !recycle)
 
-/** What sending goods of one shop together costs: as much as the dearest of them. Nothing where one of them is not delivered. */
-export function freightTo({ freightTemplates }: World, goods: Goods[], province: string) {
+/** What sending goods to a province costs; nothing is known where the shop does not deliver them. */
+export function freightTo({ freightTemplates }: World, { freight_id }: Goods, province: string) {
   const id = provinces.find(({ G_CName }) => G_CName === province)?.GroupID ?? ''
-  const amounts = goods.map(({ freight_id }) => freightTemplates
-    .find(template => template.id === freight_id)?.rules
-    .find(rule => rule.provinces.includes(id))?.freight)
-  return amounts.includes(undefined) ? undefined : Math.max(...amounts as number[])
+  return freightTemplates.find(template => template.id === freight_id)?.rules.find(rule => rule.provinces.includes(id))?.freight
 }

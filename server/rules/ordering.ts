@@ -5,12 +5,13 @@ import { money, sum, times } from '../../src/rules/money'
 import { num, refuse, type Sent } from '../answers'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
-import type { Address, Order } from '../world/orders'
+import { CLOSED, type Address, type Order, type Placing } from '../world/orders'
 import { shippingAddress } from './addresses'
 import { parsed, reckon, type Offer, type OwnCoupon, type ShopBill } from './checkout'
 import { credit } from './commission'
 import { netOf } from './discounts'
 import { isMember } from './membership'
+import { kindOf } from './orderKinds'
 import { markPaid, ordersOf } from './orders'
 import { balanceOf, walletOf } from './wallet'
 
@@ -57,9 +58,8 @@ function toPay(orders: Order[]): OrderToPay {
 /** The member's price of an offer counts for all its pieces together, as the total does. */
 const wholePrice = (goods: number, rate: number) => ({ price: money(goods), membership_price: money(rate < 1 ? times(goods, rate) : 0) })
 
-/** An order before it is placed: what the choices make of it. */
-export function settlement(session: Session, choices: Sent<CheckoutChoices>, offer?: Offer): CheckoutAnswer {
-  const { bills, address, usable, rate, total } = reckon(session, choices, offer)
+/** What the choices make of an order. */
+function shownAs(session: Session, choices: Sent<CheckoutChoices>, { bills, address, usable, rate, total }: ReturnType<typeof reckon>, offer?: Offer): CheckoutAnswer {
   const reduce = sum(bills.map(reducedBy))
   const pickup = num(choices.self_lifting) === 1
   const stores = storesOf(session, bills)
@@ -74,9 +74,10 @@ export function settlement(session: Session, choices: Sent<CheckoutChoices>, off
         name: sku.path.join(' '),
         ...offer ? wholePrice(times(price, num), rate) : { price: money(sku.price), membership_price: money(price < sku.price ? price : 0) },
         num,
+        ...bill.undelivered.some(line => line.sku === sku) && { undelivered: true },
       })),
       freight_price: money(bill.freight),
-      delivery: bill.undelivered ? NOT_DELIVERED : pickup || address ? DELIVERED : NO_ADDRESS,
+      delivery: bill.undelivered.length ? NOT_DELIVERED : pickup || address ? DELIVERED : NO_ADDRESS,
       coupon_list: bill.usable.map(couponRow),
       reduce_money: money(reducedBy(bill)),
       shop_subtotal: money(sum([netOf(bill.lines), bill.freight])),
@@ -96,21 +97,36 @@ export function settlement(session: Session, choices: Sent<CheckoutChoices>, off
     is_subtraction: reduce ? 1 : 0,
     reduce_money: reduce,
     total_discount: money(sum(bills.map(({ off }) => off.member))),
-    ...payState(session),
+    ...payState(session, kindOf(offer?.otype ?? '').walletOnly),
   }
 }
 
-/** Places what was settled. The same order sent again, after a lost answer, is placed once. */
+/** What a page has ordered already. What was closed since is over: the same again is another order. */
+const placedBefore = (session: Session, opened: unknown) =>
+  num(opened) ? ordersOf(session).filter(({ placed, status }) => placed?.opened === num(opened) && status !== CLOSED) : []
+
+/** An order before it is placed, or as it was, when it is there though its answer was lost. */
+export function settlement(session: Session, choices: Sent<CheckoutChoices>, offerOf?: () => Offer | undefined): CheckoutAnswer {
+  const before = placedBefore(session, choices.opened)
+  const [{ placed, otype } = {} as Partial<Order>] = before
+  if (placed) return { ...placed.shown, ...payState(session, kindOf(otype ?? '').walletOnly), placed: { ...toPay(before), ...placed.choices } }
+  const offer = offerOf?.()
+  return shownAs(session, choices, reckon(session, choices, offer), offer)
+}
+
+/** Places what was settled: once for each page that it is sent from. */
 export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () => Offer | undefined): OrderToPay {
   const { world, person } = session
   const request = JSON.stringify(fields)
-  const before = ordersOf(session).filter(order => order.request === request)
-  if (before.length) return toPay(before)
+  const before = placedBefore(session, fields.opened)
+  if (before.length) return { ...toPay(before), ...before[0].placed?.request !== request && { changed: true } }
 
   // who sends it again has what it offers already
   const offer = offerOf?.()
-  const { bills, address, coupon, rate, total } = reckon(session, fields, offer)
-  if (bills.some(({ undelivered }) => undelivered)) refuse('店铺不配送到该地区，请更换收货地址')
+  const reckoned = reckon(session, fields, offer)
+  const { bills, address, coupon, rate, total } = reckoned
+  const undelivered = bills.flatMap(bill => bill.undelivered)
+  if (undelivered.length) refuse(`${undelivered.map(({ goods }) => goods.name).join('、')} 不配送到该地区，请更换收货地址`)
   if (money(fields.total) !== money(total)) refuse('价格有变动，请确认后重新提交')
   const pickup = num(fields.self_lifting) === 1
   const store = storesOf(session, bills).find(({ id }) => id === num(fields.shop_address_id))
@@ -121,7 +137,13 @@ export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () 
     ? { name: String(collector.name), tel: String(collector.tel), place: '', address: store ? placeOf(store) : '' }
     : consigneeAt(address ?? refuse('请选择收货地址'))
 
-  const remarks = parsed<unknown[]>(fields.remarks, [])
+  const remarks = parsed<unknown[]>(fields.remarks, []).map(one => String(one ?? '').slice(0, 200))
+  const placed: Placing = {
+    opened: num(fields.opened),
+    request,
+    shown: shownAs(session, fields, reckoned, offer),
+    choices: { self_lifting: pickup ? 1 : 0, mch_coupons: parsed(fields.mch_coupons, {}), coupon_id: coupon?.received, remarks, consignee: pickup ? collector : undefined },
+  }
   const created = new Date()
   const payment = `P${created.getTime()}${randomInt(100, 1000)}`
   let lineId = Math.max(0, ...world.orders.flatMap(({ lines }) => lines.map(({ id }) => id)))
@@ -142,7 +164,7 @@ export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () 
     rate,
     coupons: { coupon: bill.coupon?.name, platform: coupon?.name },
     z_price: bill.total,
-    remark: String(remarks[at] ?? '').slice(0, 200),
+    remark: remarks[at] ?? '',
     self_lifting: pickup ? 1 : 0,
     branch_id: pickup && store ? store.id : 0,
     extraction_code: '',
@@ -151,7 +173,7 @@ export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () 
     delivery_status: 0,
     created,
     payment,
-    request,
+    placed,
   }))
   world.orders.push(...orders)
   for (const bill of bills) takeStock(bill, world)

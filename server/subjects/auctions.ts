@@ -74,7 +74,7 @@ export const auctions: Answers<AuctionsActions> = {
     return {}
   },
 
-  'auction/settlement': (choices, session) => buyWon(session, choices, (purchase, offer) => settlement(session, purchase, offer)),
+  'auction/settlement': (choices, session) => buyWon(session, choices, (purchase, offer) => settlement(session, purchase, () => offer)),
   'auction/place': (fields, session) => buyWon(session, fields, (purchase, offer) => place(session, purchase, () => offer)),
 
   'auction/record': open(({ id }, session) => ({ res: bidRows(session, findAuction(session.world, id)) })),

@@ -15,7 +15,7 @@ export const bargains: Answers<BargainsActions> = {
 
   'bargain/settlement': ({ order_no, ...choices }, session) => {
     const { product, offer } = bargainPurchase(session, order_no)
-    return settlement(session, { ...choices, product }, offer)
+    return settlement(session, { ...choices, product }, () => offer)
   },
   'bargain/place': ({ order_no, ...fields }, session) => {
     const { product, offer } = bargainPurchase(session, order_no)

@@ -10,17 +10,20 @@ import { newToken } from '../secrets'
 
 const orderDetails: Answerer<CheckoutActions['order/order_details']> = ({ order_id }, session) => {
   const order = ordersOf(session).find(({ id }) => id === num(order_id)) ?? refuse('订单不存在')
-  const { id, sNo, z_price, self_lifting, lines, otype } = order
-  return { id, sNo, z_price: money(z_price), self_lifting, list: lines.map(({ name }) => ({ p_name: name })), ...payState(session, kindOf(otype).walletOnly) }
+  const { id, sNo, z_price, self_lifting, lines, otype, status, paid } = order
+  return {
+    id, sNo, z_price: money(z_price), self_lifting, list: lines.map(({ name }) => ({ p_name: name })), closed: status !== 0 && !paid,
+    ...payState(session, kindOf(otype).walletOnly),
+  }
 }
 
 export const checkout: Answers<CheckoutActions> = {
-  'order/settlement': (choices, session) => settlement(session, choices, flashOffer(session, choices.product)),
+  'order/settlement': (choices, session) => settlement(session, choices, () => flashOffer(session, choices.product)),
   'order/place': (fields, session) => place(session, fields, () => flashOffer(session, fields.product)),
 
-  'order/check_status': ({ sNo }, { world, person }) => {
-    const { state, total } = payable(world, person.id, sNo)
-    return { paid: state === 'paid', total: money(total) }
+  'order/check_status': ({ sNo }, session) => {
+    const { state, total } = payable(session.world, session.person.id, sNo)
+    return { paid: state === 'paid', total: money(total), user_money: payState(session).user_money }
   },
 
   'order/order_details': orderDetails,

@@ -28,7 +28,7 @@ function ownCoupons(session: Session, state: number): OwnCoupon[] {
 export const coupons: Answers<CouponsActions> = {
   'coupon/gift': ({ order_list, ...choices }, session) => {
     const { product, offer } = giftOf(session, order_list)
-    return settlement(session, { ...choices, product }, offer)
+    return settlement(session, { ...choices, product }, () => offer)
   },
 
   'coupon/gift_order': (fields, session) => {

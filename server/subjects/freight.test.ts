@@ -43,6 +43,11 @@ it('the chosen address counts, the dearest goods of a shop, and none of it where
   expect(freight({})).toEqual([['8.00', 1]])
   expect(freight({ address_id: far.id })).toEqual([['0.00', NOT_DELIVERED]])
   expect(freight({ address_id: far.id, self_lifting: 1 })).toEqual([['0.00', 1]])
+  // one of them goes there, and the other one is named
+  world.goods[1].freight_id = 1
+  expect(settle({ product: '', cart_id: '1,2', address_id: far.id }).pro[0].list.map(({ undelivered = false }) => undelivered)).toEqual([true, false])
+  const order = { cart_id: '1,2', address_id: far.id, self_lifting: 0, remarks: [], total: '' }
+  expect(() => checkout['order/place'](order, as('林知夏'))).toThrow(new RegExp(`^${world.goods[0].name} 不配送`))
   world.addresses = []
   expect(freight({})).toEqual([['0.00', NO_ADDRESS]])
 })

@@ -2,7 +2,6 @@ import type { GroupsActions, RunningGroup } from '../../contract/groups'
 import { money } from '../../src/rules/money'
 import { num, open, pageOf, refuse, type Answerer, type Answers } from '../answers'
 import { attributesOf, cheapest, detailOf, isOnSale, shopOf, stockOf } from '../rules/catalogue'
-import type { Offer } from '../rules/checkout'
 import { best, groupRows, secondsTo, TODAY } from '../rules/groupRows'
 import { activityOf, goodsOf, groupOffer, groupPrice, hasRoom, membersOf, placesOf, stateOf } from '../rules/groups'
 import { place, settlement } from '../rules/ordering'
@@ -69,15 +68,15 @@ const detail: Answerer<GroupsActions['groupbuy/detail']> = open(({ activity_no }
 })
 
 /** One purchase as the checkout knows it. */
-const choicesOf = (pid: unknown, cid: unknown, pieces: unknown, address_id: unknown) => ({
-  product: JSON.stringify([{ pid }, { cid }, { num: pieces }]), self_lifting: 0, address_id: num(address_id) || '' as const,
+const choicesOf = (pid: unknown, cid: unknown, pieces: unknown, address_id: unknown, opened: unknown) => ({
+  product: JSON.stringify([{ pid }, { cid }, { num: pieces }]), self_lifting: 0, address_id: num(address_id) || '' as const, opened: num(opened),
 })
 
 const joins = (frompage: unknown) => frompage === 'cantuan'
 
-const payfor: Answerer<GroupsActions['groupbuy/payfor']> = ({ pid, cid, num: pieces, groupnum, activity_no, frompage, ptcode, address_id }, session) => {
-  const offer = groupOffer(session, { activity_no, sizeid: cid, man: groupnum, joins: joins(frompage), ptcode })
-  const { address, pro: [{ shop_id, shop_name, delivery, list: [item] }], grade_rate, freightt, payment, user_money, password_status } = settlement(session, choicesOf(pid, cid, pieces, address_id), offer)
+const payfor: Answerer<GroupsActions['groupbuy/payfor']> = ({ pid, cid, num: pieces, groupnum, activity_no, frompage, ptcode, address_id, opened }, session) => {
+  const offer = () => groupOffer(session, { activity_no, sizeid: cid, man: groupnum, joins: joins(frompage), ptcode })
+  const { address, pro: [{ shop_id, shop_name, delivery, list: [item] }], grade_rate, freightt, payment, user_money, password_status, placed } = settlement(session, choicesOf(pid, cid, pieces, address_id, opened), offer)
   const joined = session.world.groups.find(({ code }) => joins(frompage) && code === ptcode)
   return {
     payment, password_status, grade_rate,
@@ -85,19 +84,20 @@ const payfor: Answerer<GroupsActions['groupbuy/payfor']> = ({ pid, cid, num: pie
     buymsg: address,
     groupres: { groupnum: joined?.man ?? num(groupnum) },
     mch_data: { id: shop_id, name: shop_name },
-    proattr: { image: item.img, pro_name: item.product_title, size: item.name, have: joined ? placesOf(session.world, joined).length : 0, price: money(offer.price) },
+    proattr: { image: item.img, pro_name: item.product_title, size: item.name, have: joined && !placed ? placesOf(session.world, joined).length : 0, price: money(Number(item.price) / item.num) },
     money: user_money,
     user_name: session.person.nickname,
     yunfei: freightt,
     delivery,
+    placed,
   }
 }
 
 const createOrder: Answerer<GroupsActions['groupbuy/createOrder']> = (fields, session) => {
   const { pro_id, sizeid, num: pieces, man_num, activity_no, frompage, ptcode, address_id, total, opened } = fields
-  const offer = (): Offer => groupOffer(session, { activity_no, sizeid, man: man_num, joins: joins(frompage), ptcode })
-  const placed = place(session, { ...choicesOf(pro_id, sizeid, pieces, address_id), remarks: [], total, opened }, offer)
-  return { order: placed.sNo, order_id: placed.order_id, total: placed.total }
+  const offer = () => groupOffer(session, { activity_no, sizeid, man: man_num, joins: joins(frompage), ptcode })
+  const { sNo, order_id, total: due, changed } = place(session, { ...choicesOf(pro_id, sizeid, pieces, address_id, opened), remarks: [], total }, offer)
+  return { order: sNo, order_id, total: due, changed }
 }
 
 /** The group that an order has a place in; a friend asks by the order of whoever invites. */

@@ -5,7 +5,7 @@ import { open, pageOf, type Answers } from '../answers'
 import { detailOf, shopOf } from '../rules/catalogue'
 import { exchangeOf, goodsForPoints, offeredForPoints } from '../rules/exchanges'
 import { commentsOf } from '../rules/goodsComments'
-import { payState, place, settlement } from '../rules/ordering'
+import { place, settlement } from '../rules/ordering'
 import { ordersOf } from '../rules/orders'
 import { pointsOf } from '../rules/points'
 import { CLOSED } from '../world/orders'
@@ -39,7 +39,7 @@ export const pointsMall: Answers<PointsMallActions> = {
 
   'integral/settlement': ({ id, ...choices }, session) => {
     const { product, points, offer } = exchangeOf(session, id)
-    return { ...settlement(session, { ...choices, product }, offer), ...payState(session, true), integral: points, user_score: pointsOf(session.world, session.person.id) }
+    return { ...settlement(session, { ...choices, product }, () => offer), integral: points, user_score: pointsOf(session.world, session.person.id) }
   },
 
   'integral/place': (fields, session) => {
@@ -48,8 +48,10 @@ export const pointsMall: Answers<PointsMallActions> = {
   },
 
   'integral/my_exchange': ({ page }, session) => ({
-    list: pageOf(ordersOf(session).filter(({ exchange, status }) => exchange && status !== CLOSED), page, 10).map(({ id, lines: [line], exchange, created }) => ({
-      id, imgurl: session.picture(line.img), product_title: line.name, money: money(line.price), integral: exchange?.points ?? 0, add_time: timeText(created),
-    })),
+    list: pageOf(ordersOf(session).filter(({ exchange, status }) => exchange && status !== CLOSED), page, 10)
+      .map(({ id, sNo, otype, status, self_lifting, delivery_status, lines: [line], exchange, created }) => ({
+        id, sNo, otype, status, self_lifting, delivery_status,
+        imgurl: session.picture(line.img), product_title: line.name, money: money(line.price), integral: exchange?.points ?? 0, add_time: timeText(created),
+      })),
   }),
 }

@@ -1,3 +1,4 @@
+import type { CheckoutAnswer, OrderToPay, PlacedBefore } from '../../contract/checkout'
 import type { OrderStatus } from '../../contract/orders'
 import { sum } from '../../src/rules/money'
 import { seal } from '../secrets'
@@ -64,6 +65,14 @@ export interface Parcel {
 
 export type PaidBy = 'wallet' | 'channel'
 
+/** How an order came to be: what its shopper saw, what was sent from there, and when that page was opened. */
+export interface Placing {
+  opened: number
+  request: string
+  shown: CheckoutAnswer
+  choices: Omit<PlacedBefore, keyof OrderToPay>
+}
+
 /** One order of one shopper with one shop. Amounts are what was charged, whatever the goods cost today. */
 export interface Order {
   id: number
@@ -116,8 +125,7 @@ export interface Order {
   /** Goods that were bought as shared ones: what they earn the referrer, and the level that the shopper has by them. */
   reward?: number
   level?: number
-  /** What was sent to place it. */
-  request?: string
+  placed?: Placing
   /** The shopper no longer sees it. */
   deleted?: boolean
 }

@@ -40,6 +40,7 @@ export const integral = pack({
     points: t('剩余', 'you have '),
     total: t('合计', 'Total'),
     placed: t('积分已扣除，请付款；订单关闭后积分会退回', 'Your points are set aside. Please pay now: they come back if the order is closed unpaid.'),
+    complete: t('兑换已提交', 'Your exchange is placed.'),
     Confirm_exchange: t('确认兑换', 'Exchange'),
   },
   exchange: {

@@ -1,5 +1,6 @@
 import type { GroupPrice, GroupPurchase, GroupSettlement } from '@contract/groups'
 import type { CheckoutAnswer } from '@contract/checkout'
+import { NOT_DELIVERED } from './checkout'
 import { decimal, money, sum, times } from './money'
 
 /** Sizes of a group in ascending order. */
@@ -22,7 +23,7 @@ export function settled({ num, price: before }: GroupPurchase, answer: GroupSett
     payment, password_status, user_money,
     pro: [{
       shop_id: mch_data.id, shop_name: mch_data.name, freight_price: answer.yunfei, delivery: answer.delivery, coupon_list: [], shop_subtotal: money(goods), grade_rate_amount: 0,
-      list: [{ img: proattr.image, product_title: proattr.pro_name, name: proattr.size, price: money(goods), membership_price: member ? money(net) : 0, num }],
+      list: [{ img: proattr.image, product_title: proattr.pro_name, name: proattr.size, price: money(goods), membership_price: member ? money(net) : 0, num, undelivered: answer.delivery === NOT_DELIVERED }],
     }],
     address: buymsg,
     shop_id: mch_data.id,
@@ -36,5 +37,6 @@ export function settled({ num, price: before }: GroupPurchase, answer: GroupSett
     seckill: false,
     freightt: answer.yunfei,
     grade_rate: rate,
+    placed: answer.placed,
   }
 }

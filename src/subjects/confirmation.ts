@@ -1,5 +1,5 @@
 import type { ShippingAddress } from '@contract/addresses'
-import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PaymentWays, PayState, PlacedOrder } from '@contract/checkout'
+import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PaymentWays, PlacedBefore, PlacedOrder } from '@contract/checkout'
 import type { Id } from '@contract/envelope'
 import { computed, reactive, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
@@ -14,25 +14,22 @@ import { store } from '@/common/store'
 import { useUnsaved } from '@/common/unsaved'
 import { chooseAddress, order_pay, pay as pack } from '@/language/checkout'
 import { isPhone } from '@/rules/addresses'
-import { isFree, NOT_DELIVERED } from '@/rules/checkout'
+import { isFree } from '@/rules/checkout'
 import { useOrderPay, type PaySteps } from './orderPay'
 
 const texts = pack.orderDetailsr
 
 /** Where pages that sell in their own way differ: what their order comes to, how it is placed, and where its payment leads. */
-export interface Selling extends Pick<PaySteps, '_part' | '_wallet_pay' | '_paid' | '_unpaid'> {
+export interface Selling extends Pick<PaySteps, '_ways' | '_part' | '_wallet_pay' | '_paid' | '_unpaid'> {
   settle?: (choices: CheckoutChoices) => Promise<Answer<CheckoutAnswer>>
   place?: (order: PlacedOrder, pay_type: keyof PaymentWays) => Promise<Answer<OrderToPay>>
-  /** The ways to pay that this page offers, out of those that are open. */
-  ways?: (open: PaymentWays) => PaymentWays
 }
 
 /** An order before it is placed: what the shopper chooses, and what the server makes of it. */
-export function useConfirmation({ settle: ask = choices => act('order/settlement', choices), place = order => commit('order/place', order), ways = open => open, ...steps }: Selling = {}) {
-  const { choices, follow } = useFilter<CheckoutChoices>({ self_lifting: 0 })
+export function useConfirmation({ settle: ask = choices => act('order/settlement', choices), place = order => commit('order/place', order), ...steps }: Selling = {}) {
+  const { choices, follow } = useFilter<CheckoutChoices>({ self_lifting: 0, opened: Date.now() })
   const remarks = ref<string[]>([])
   const collector = reactive({ name: '', tel: '' })
-  let opened = Date.now()
 
   const pay = useOrderPay({ ...steps, _free: () => isFree(pay.order.total), _settled, _getPayOrderInfo, _closed })
   /** From then on only its payment is open. */
@@ -48,13 +45,21 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
     unsold.value = !!choices.value.cart_id && !settled.ok && !settled.lost
     return settled
   }, (settled) => {
-    if (!answer.value && settled.address) {
-      const { name, tel } = settled.address
-      Object.assign(collector, { name, tel })
-    }
+    const { name = '', tel = '' } = settled.address ?? {}
+    Object.assign(collector, { name: collector.name || name, tel: collector.tel || tel })
     pay.order.total = settled.total
-    showWays(settled)
+    pay.show_pay_way(settled)
+    if (settled.placed) goOnWith(settled.placed)
   })
+
+  /** The order is there, though nobody heard of it: it stays as it was sent, whatever was changed since. */
+  function goOnWith({ mch_coupons, coupon_id, remarks: said, consignee, title, ...order }: PlacedBefore) {
+    choices.value = { ...choices.value, self_lifting: order.self_lifting, mch_coupons, coupon_id }
+    remarks.value = said
+    Object.assign(collector, consignee)
+    Object.assign(pay.order, order, { payTitle: title })
+    toast(texts.placedBefore)
+  }
 
   const settle = follow(load)
   let settling: Promise<unknown> = Promise.resolve()
@@ -82,11 +87,10 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
     }
   }
 
-  const showWays = (state: PayState) => pay.show_pay_way({ ...state, payment: ways(state.payment) })
-
   async function renewWays() {
     const order = await pay.order_details(pay.order.order_id)
-    if (order.ok) showWays(order.data)
+    if (order.ok && order.data.closed) _closed()
+    else if (order.ok) pay.show_pay_way(order.data)
   }
 
   /** In a store somebody collects the order; the address book stays as it is. */
@@ -114,7 +118,8 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
   function missing({ address, shop_list, pro }: CheckoutAnswer) {
     if (is_express.value) {
       if (!address) return texts.noAddress
-      return pro.some(({ delivery }) => delivery === NOT_DELIVERED) ? texts.notDelivered : ''
+      const never = pro.flatMap(({ list }) => list.filter(({ undelivered }) => undelivered))
+      return never.length ? never.map(({ product_title }) => product_title).join('、') + texts.notDelivered : ''
     }
     if (!shop_list.id) return chooseAddress.selectStore
     return collector.name.trim() && isPhone(collector.tel) ? '' : texts.noCollector
@@ -136,27 +141,27 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
       consignee: self_lifting ? collector : undefined,
       remarks: remarks.value,
       total,
-      opened,
     }, pay_type))
-    if (order.ok) {
+    if (order.ok && !order.data.changed) {
       pay.order.self_lifting = self_lifting
       return order.data
     }
-    tell(order)
-    // price or stock have changed
+    if (order.lost) toast(texts.unknown)
+    else if (!order.ok) tell(order)
+    // price or stock have changed, or it was placed before
     if (!order.lost) await choose({})
     if (unsold.value) go(toCart, 1500)
     return undefined
   }
 
-  /** The same again is another order. */
+  /** The same again is another order, if it can still be had. */
   function _closed() {
     pay.forget()
-    opened = Date.now()
-    void choose({})
+    answer.value = undefined
+    settling = load()
   }
 
   const toCart = () => openPage(CART)
 
-  return { answer, problem, unsold, choices, remarks, address, is_express, placed, pay, showWays, open, show, choose, sChange, chooseShopCoupon, toCart }
+  return { answer, problem, unsold, choices, remarks, address, is_express, placed, pay, open, show, choose, sChange, chooseShopCoupon, toCart }
 }

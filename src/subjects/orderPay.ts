@@ -37,6 +37,8 @@ export interface PaySteps {
   _getPayOrderInfo?: (pay_type: keyof PaymentWays) => Promise<OrderToPay | undefined>
   /** It costs no money: what was created is complete. */
   _free?: () => boolean
+  /** The ways to pay that the page offers, out of those that are open. */
+  _ways?: (open: PaymentWays) => PaymentWays
   /** What the wallet gives beside a channel outside. */
   _part?: () => number
   /** The wallet's payment. */
@@ -62,7 +64,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     ordertype: '',
     self_lifting: 0 as Code,
   })
-  const { flags, show_pay_way, chooseWay, _checkSelectPayWay } = usePayWays(() => order.total, () => !!steps._part?.())
+  const { flags, user_money, poor, show_pay_way, keepBalance, chooseWay, _checkSelectPayWay } = usePayWays(() => order.total, () => !!steps._part?.(), steps._ways)
   /** Whoever goes back in the middle of a payment has already decided where to go. */
   let left = false
   onScopeDispose(() => left = true)
@@ -91,14 +93,30 @@ export function useOrderPay(steps: PaySteps = {}) {
     const answer = await busy(texts.Tips[1], () => (steps._wallet_pay ?? _wallet_pay)(password))
     if (wasPaid(answer.code)) return true
     const paid = !!answer.lost && await arrived()
-    if (paid === false) {
-      toast(answer.err || answer.message)
-      await renew()
+    if (paid === false && await renew()) {
+      // emptied elsewhere: what helps then depends on the ways that are open
+      if (poor.value) await _checkSelectPayWay()
+      else toast(answer.err || answer.message)
     }
     return !!paid
   }
 
-  const _check_order_status = () => act('order/check_status', { sNo: order.sNo })
+  /** How the order stands, and the wallet. */
+  async function _check_order_status() {
+    const answer = await act('order/check_status', { sNo: order.sNo })
+    if (answer.ok) keepBalance(answer.data.user_money)
+    return answer
+  }
+
+  /** Whether it was closed unpaid, which asking again does not change. */
+  function isClosed(answer: Answer<unknown>) {
+    const closed = !answer.ok && !answer.lost && isRefusal(reason(answer))
+    if (closed) {
+      toast(answer.message)
+      steps._closed?.()
+    }
+    return closed
+  }
 
   /** Whether it still costs what is shown: the shop may have changed the price. The next tap pays the new one. */
   function isSame(total: Code = order.total) {
@@ -107,10 +125,12 @@ export function useOrderPay(steps: PaySteps = {}) {
     return same
   }
 
-  /** After a refusal, which the price can be the reason of. */
+  /** After a refusal, which the price can be the reason of: whether the order is still there to be paid. */
   async function renew() {
     const answer = await _check_order_status()
+    if (isClosed(answer)) return false
     if (answer.ok && !answer.data.paid) isSame(answer.data.total)
+    return true
   }
 
   /**
@@ -120,12 +140,7 @@ export function useOrderPay(steps: PaySteps = {}) {
   async function arrived(pending = false): Promise<boolean | undefined> {
     const answer = await busy(texts.checking, _check_order_status)
     if (answer.ok && (answer.data.paid || !pending)) return answer.data.paid
-    if (left) return undefined
-    // it was closed unpaid, which asking again does not change
-    if (!answer.ok && !answer.lost && isRefusal(reason(answer))) {
-      toast(answer.message)
-      return undefined
-    }
+    if (left || isClosed(answer)) return undefined
     const { hint, payUnknown, again, later } = showModal
     return await confirmed(payUnknown, { title: hint, yes: again, no: later }) ? arrived(pending) : undefined
   }
@@ -180,8 +195,7 @@ export function useOrderPay(steps: PaySteps = {}) {
       toast(texts.newPrice)
       return undefined
     }
-    tell(answer)
-    if (isRefusal(reason(answer))) steps._closed?.()
+    if (!isClosed(answer)) tell(answer)
     return undefined
   }
 
@@ -213,5 +227,5 @@ export function useOrderPay(steps: PaySteps = {}) {
     again()
   }
 
-  return { order, flags, from_wallet, pay_display, fastTap, order_details, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay, forget }
+  return { order, flags, user_money, from_wallet, pay_display, fastTap, order_details, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay, forget }
 }

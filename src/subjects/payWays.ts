@@ -35,15 +35,16 @@ const WAYS: Record<PayWay, { type: keyof PaymentWays, channel?: Channel }> = {
   baiduPay: { type: 'baidu_pay', channel: 'baidu' },
 }
 
-/** The ways to pay that are open to a shopper, and the chosen one; `part`: the wallet gives something beside it. */
-export function usePayWays(total: () => Code, part: () => boolean) {
+/** The ways to pay that are open to a shopper, as far as the page offers them, and the chosen one; `part`: the wallet gives something beside it. */
+export function usePayWays(total: () => Code, part: () => boolean, offers = (open: PaymentWays) => open) {
   const state = ref<PayState>()
   const chosen = ref<PayWay>()
 
   const user_money = computed(() => Number(decimal(state.value?.user_money)))
   const poor = computed(() => decimal(total()).gt(user_money.value))
   const noPassword = computed(() => codeOf(state.value?.password_status) === 0)
-  const offered = computed(() => (Object.keys(WAYS) as PayWay[]).filter(way => Number(state.value?.payment[WAYS[way].type]) === 1))
+  const ways = computed(() => state.value && offers(state.value.payment))
+  const offered = computed(() => (Object.keys(WAYS) as PayWay[]).filter(way => Number(ways.value?.[WAYS[way].type]) === 1))
   const walletOnly = computed(() => offered.value.join() === 'wallet')
   /** Until the shopper chooses: the wallet while it holds enough. */
   const key = computed(() => offered.value.find(one => one === chosen.value)
@@ -65,6 +66,11 @@ export function usePayWays(total: () => Code, part: () => boolean) {
 
   function show_pay_way(loaded: PayState) {
     state.value = loaded
+  }
+
+  /** The wallet may have been used elsewhere. */
+  function keepBalance(held = state.value?.user_money) {
+    if (state.value && held !== undefined) state.value = { ...state.value, user_money: held }
   }
 
   function chooseWay(tapped: PayWay) {
@@ -100,5 +106,5 @@ export function usePayWays(total: () => Code, part: () => boolean) {
     return undefined
   }
 
-  return { flags, show_pay_way, chooseWay, _checkSelectPayWay }
+  return { flags, user_money, poor, show_pay_way, keepBalance, chooseWay, _checkSelectPayWay }
 }

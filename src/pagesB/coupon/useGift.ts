@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref } from 'vue'
 import { useConfirmation } from '@/subjects/confirmation'
 import { act, commit } from '@/common/req/action'
 import { stored } from '@/common/storage'
@@ -15,13 +15,12 @@ export function useGift() {
     settle: choices => act('coupon/gift', { ...choices, ...gift }),
     place: order => commit('coupon/gift_order', { ...order, ...gift }),
     // the wallet is a way of its own once it covers all, and never beside the others
-    ways: open => isFree(needpay.value) ? { wallet_pay: 1, app_wechat: 0, aliPay: 0, baidu_pay: 0 } : { ...open, wallet_pay: 0 },
+    _ways: open => isFree(needpay.value) ? { wallet_pay: 1, app_wechat: 0, aliPay: 0, baidu_pay: 0 } : { ...open, wallet_pay: 0 },
     _part: () => part.value,
   })
-  const { answer, showWays } = page
 
-  const price2 = computed(() => answer.value?.total ?? '')
-  const user_money = computed(() => Number(answer.value?.user_money ?? 0))
+  const price2 = computed(() => page.answer.value?.total ?? '')
+  const user_money = computed(() => page.pay.user_money.value)
   /** No more than the wallet holds, or the order costs. */
   const most = computed(() => Math.min(user_money.value, Number(price2.value)))
   const part = computed(() => useWallte.value ? Math.min(Number(cutMoney(value.value)), most.value) : 0)
@@ -35,8 +34,6 @@ export function useGift() {
   function replaceInput() {
     if (value.value) value.value = money(Math.min(Number(cutMoney(value.value)), most.value))
   }
-
-  watch(needpay, () => answer.value && showWays(answer.value))
 
   return { page, price2, user_money, useWallte, value, needpay, switchChange, replaceInput }
 }
