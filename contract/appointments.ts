@@ -112,6 +112,6 @@ export interface AppointmentsApi {
   /** Who holds a mobile number; nobody without a name. */
   '/api/mch/user/checkMchUserMobile': { fields: { mobile: string }, data: { user_name?: string, user_id?: Id } }
   /** What somebody's book is drawn in, such as "#ff0000". */
-  '/api/mch/home/getUserColor': { fields: Nothing, data: { background: string } }
+  '/api/mch/home/getUserColor': { fields: Nothing, data: { background?: string } }
   '/api/mch/home/setUserColor': { fields: { background: string, font_color: string }, data: Nothing }
 }

@@ -26,7 +26,6 @@ export interface ItemContent {
 }
 
 export interface ItemDetail {
-  item_id: Id
   item_pic: string
   item_name: string
   desc: string

@@ -143,7 +143,7 @@ export interface EditedTemplate {
 /** Writing reports, and their templates. */
 export interface ReportsApi {
   /** 0: none was used yet. */
-  '/api/mch/work/getLastWorkTemplateId': { fields: { type: number }, data: { template_id: Id } }
+  '/api/mch/work/getLastWorkTemplateId': { fields: { type: number }, data: { template_id?: Id } }
   '/api/mch/work/getWorkTemplateList': { fields: { mch_store_id: Id | '', type: number }, data: WorkTemplate[] }
   '/api/mch/work/getWorkTemplateInfo': { fields: { template_id: Id }, data: WorkTemplateGroup[] }
   '/api/mch/work/setWorkTemplateInfo': Once<{ fields: EditedTemplate, data: Nothing }>

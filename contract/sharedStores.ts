@@ -4,13 +4,14 @@ import type { Id, Nothing, RowsCount } from './envelope'
 export interface SharedStore {
   id: Id
   name: string
-  mch_id: Id
-  store_id: Id
-  contacts_id: Id
-  share_log_id: Id
-  status: number
-  created_at: string
-  updated_at: string
+  /** These go back as they came. */
+  mch_id: unknown
+  store_id: unknown
+  contacts_id: unknown
+  share_log_id: unknown
+  status: unknown
+  created_at: unknown
+  updated_at: unknown
   /** 0 undecided, 1 a new store, 2 merged into one that exists. */
   create_or_merge: number
   /** The store that it is merged into. */

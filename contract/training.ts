@@ -42,10 +42,10 @@ export interface PracticePlanRow {
 /** All that was practised for a plan. */
 export interface PracticeSummary {
   /** In minutes. */
-  total_duration: number
-  finish_num: number
+  total_duration?: number
+  finish_num?: number
   /** Past days below the target. */
-  unfinish_target_num: number
+  unfinish_target_num?: number
 }
 
 /** A day of a plan. */

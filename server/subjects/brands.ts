@@ -29,7 +29,7 @@ export const brands: Answers<BrandsApi> = {
   '/api/mch/brandShop/brandShowDataDetail': ({ item_id }, session) => {
     const { id, name, pic, desc, content, contact } = itemOf(session, item_id)
     const item: ItemDetail = {
-      item_id: id, item_name: name, item_pic: session.picture(pic), desc, content, items_join: joined(session, id).map(({ status }) => ({ status })),
+      item_name: name, item_pic: session.picture(pic), desc, content, items_join: joined(session, id).map(({ status }) => ({ status })),
     }
     return [contact ? { ...item, contact_information: { ...contact, wx_url: session.picture(contact.wx_url) } } : item]
   },
