@@ -1,7 +1,7 @@
 import { computed, ref, shallowReactive, toRaw, type Ref } from 'vue'
 import { busy, unnoticed } from './feedback'
 import { needsLogin, tell } from './gate'
-import { readable, reason } from './loads'
+import { isFinal, readable, reason } from './loads'
 import { useLookAgain } from './lookAgain'
 import { onward } from './onward'
 import type { Refused } from './req/answer'
@@ -116,7 +116,8 @@ export function usePagedList<Row extends object>(
     const pages: ListPage<Row>[] = []
     for (let page = first, more = true; more; page++) {
       const answer = await readable(() => unnoticed(() => ask(page)))
-      if (!('rows' in answer) || call !== newest || held !== rows.value) return undefined
+      if (!('rows' in answer)) return isFinal(answer) ? () => {} : undefined
+      if (call !== newest || held !== rows.value) return undefined
       pages.push(answer)
       more = page + 1 < next && answer.rows.length > 0
     }

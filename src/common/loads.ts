@@ -24,7 +24,7 @@ const refusals = new Set<string>()
 export const isRefusal = (text: string) => refusals.has(text)
 
 /** A refusal has a code of its own; without a login, or when its words ask for it or the server was busy, another try can help. */
-const isFinal = ({ code, message }: Refused) => code > 0 && code !== 401 && code !== 404 && !/重试|再试|稍后|繁忙|try again|busy/i.test(message)
+export const isFinal = ({ code, message }: Refused) => code > 0 && code !== 401 && code !== 404 && !/重试|再试|稍后|繁忙|try again|busy/i.test(message)
 
 /** Why something is not there, for the screen that would show it. */
 export function reason(why: Refused) {
@@ -68,7 +68,7 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data>>, arrived?: (data:
     if (data.value === undefined ? !problem.value : !again) return () => {}
     const call = newest
     const answer = await readable(() => unnoticed(ask))
-    if (!('ok' in answer && answer.ok)) return undefined
+    if (!('ok' in answer && answer.ok)) return isFinal(answer) ? () => {} : undefined
     return () => {
       // what is the same is not drawn anew
       if (call !== newest || JSON.stringify(answer.data) === JSON.stringify(toRaw(data.value))) return

@@ -71,7 +71,7 @@ it('without a connection it tries a few times, says nothing, and goes on when th
   const ask = vi.fn(async () => now)
   const { data, load, problem } = openPage(() => useLoad(ask))
   await load()
-  now = answer('', false)
+  now = { ...answer('', false), code: -1 }
   await save(false)
   await vi.runAllTimersAsync()
   expect([ask.mock.calls.length, data.value, problem.value]).toEqual([4, 'old', ''])

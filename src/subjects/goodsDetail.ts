@@ -37,7 +37,7 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
   }, (loaded) => {
     if (loaded.access_id && loaded.access_id !== stored.get('access_id')) void keepToken(loaded.access_id)
     keepChoice(loaded)
-  })
+  }, true)
 
   /** What was chosen stays so while it can be bought. */
   function keepChoice({ attribute_list }: ProductAnswer) {

@@ -1,4 +1,5 @@
 import type { MerchantGoods } from '@contract/merchandise'
+import { watch } from 'vue'
 import { confirmed, toast } from '@/common/feedback'
 import { isLogin, tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
@@ -45,8 +46,9 @@ export function useMyProducts(side: Side) {
     delPro: ({ id: p_id }: MerchantGoods) => commit('mch/del_my_merchandise', { shop_id: shopId(), p_id }),
   }
 
-  /** An answer was lost: the same button may mean the opposite by now. */
+  /** An answer was lost: the same button may mean the opposite by now, until the rows have come anew. */
   let unsure = false
+  watch(list.rows, () => unsure = false)
 
   const { submit, pending } = useRowSubmit(({ id }: MerchantGoods) => id, async (row, what: keyof typeof change) => {
     if (unsure) {

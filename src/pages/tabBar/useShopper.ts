@@ -20,7 +20,7 @@ export function useShopper() {
   const plugin = ref<Partial<MallPlugins>>({})
   const { data, problem, load } = useLoad(ask, (summary) => {
     if (summary) known(summary)
-  })
+  }, true)
   const person = computed(() => visitor.value ? undefined : data.value)
 
   // a login that took its time may arrive when its page is closed already

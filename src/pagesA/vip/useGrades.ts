@@ -27,6 +27,7 @@ export function useGrades() {
     ({ grade_id }) => {
       if (flag.value === RENEW) level_id.value ||= grade_id
     },
+    true,
   )
 
   const swiperList = computed(() => answer.value?.data.filter(({ name }) => flag.value !== RENEW || name === grade.value) ?? [])

@@ -21,7 +21,7 @@ function entered({ amount, performance, product_num, labor_costs, nursing_costs 
 /** The appointment that a task belongs to: what it brought, and what the customer says of it. */
 export function useAppointment(task: () => Opened, arrived: (appointment: AppointmentInfo) => void) {
   const ask = (forSave = false) => post('/api/mch/noLogin/getAppointmentInfo', { user_id: task().user_id, appoint_id: task().order_id }, forSave)
-  const { data: appointment, problem, load } = useLoad(() => ask(), arrived)
+  const { data: appointment, problem, load } = useLoad(() => ask(), arrived, true)
   /** They add up, and count together. */
   const { filled, saveTouched } = useTouched(async () => recordIn(await ask(true), ({ amount_arr, service_arr }) => ({ amounts: entered(amount_arr, service_arr) })))
   const sheet = useAmounts()
