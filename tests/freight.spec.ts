@@ -55,7 +55,7 @@ test('a template gets a price for each province, and leaves nothing to the next 
   await expect(page.getByText('不配送到该地区')).toBeVisible()
   const before = world.orders.length
   await button(page, '立即支付').click()
-  await expect(page.getByText('店铺不配送到该地区，请更换收货地址')).toBeVisible()
+  await expect(page.getByText('不配送到该地区，请更换收货地址')).toBeVisible()
   expect(world.orders.length).toBe(before)
 })
 
