@@ -20,10 +20,11 @@ const namesOf = (groups: AttrGroup[]) => groups.map(({ attr_group_name }) => att
 /** Names a size by its values, in whatever order its attributes stand. */
 export const sizeSign = (names: string[], values: string[]) => values.map((value, at) => JSON.stringify([names[at], value])).sort().join()
 
-/** One value of each attribute, in all ways. */
+/** One value of each attribute that has any, in all ways. */
 export function choicesOf(groups: AttrGroup[]) {
-  if (!groups.length) return []
-  return groups.reduce<string[][]>((all, group) => all.flatMap(values => valuesOf(group).map(value => [...values, value])), [[]])
+  const used = groups.filter(({ attr_list }) => attr_list.length)
+  if (!used.length) return []
+  return used.reduce<string[][]>((all, group) => all.flatMap(values => valuesOf(group).map(value => [...values, value])), [[]])
 }
 
 /** The sizes with all that they cost. The first one costs what the form says, and so does a new one until a price is typed there. */

@@ -11,10 +11,11 @@ export function recordOf({ attr_arr, costM, oldM, sellM, stock, ...rest }: Writt
 
 /** The product as it is sent. A size that others removed, or have made since, is taken from the `products` that know it. */
 export function productOf({ attr_arr, ...rest }: ReturnType<typeof recordOf>, products: Written[]): Written {
-  const signOf = (row: (typeof attr_arr)[number]) => valuesOf(row).join()
-  const rows = new Map([...products.flatMap(product => recordOf(product).attr_arr), ...attr_arr].map(row => [signOf(row), row]))
+  const rows = new Map([...products.flatMap(product => recordOf(product).attr_arr), ...attr_arr].map(row => [valuesOf(row).join(), row]))
   const read = new Map(products.flatMap(product => product.attr_arr).map(({ id, had }) => [id, had]))
-  const sizes = choicesOf(rest.attr_group).flatMap(values => rows.get(values.join()) ?? []).map((row) => {
+  const choices = choicesOf(rest.attr_group)
+  // one that varies in nothing has a single size, without values
+  const sizes = (choices.length ? choices : [[]]).flatMap(values => rows.get(values.join()) ?? []).map((row) => {
     const had = row.id ? read.get(row.id) : undefined
     return { ...row, kucun: row.kucun || (had ?? ''), had }
   })

@@ -44,9 +44,8 @@ export function useAttributes(form: Ref<FirstSize>, { saved, ...opened }: GivenS
   const resize = keepSizes(saved, opened)
   const attr_arr = ref<SkuRow[]>([])
   watch(attr_group, (groups) => {
-    attr_arr.value = resize(groups, attr_arr.value)
-    // there may be hundreds of rows, and these never change
-    for (const { attr_list } of attr_arr.value) markRaw(attr_list)
+    // there may be hundreds of rows, and their values never change
+    attr_arr.value = resize(groups, attr_arr.value).map(row => ({ ...row, attr_list: markRaw(row.attr_list) }))
   }, { immediate: true, flush: 'sync' })
 
   /** What stands in the product's form is that of the first size; a new one in its place has it from there. */
