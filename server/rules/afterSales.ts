@@ -1,26 +1,8 @@
 import { sum } from '../../src/rules/money'
-import { requestKinds } from '../../src/rules/afterSale'
+import { AGREED, ASKED, EXCHANGED, GIVEN_BACK, REFUND_REFUSED, REFUNDED, REJECTED, REPLACED, requestKinds, RETURN_REFUSED, RETURNED_REFUNDED, SENT_BACK } from '../../src/rules/afterSale'
 import type { World } from '../world'
 import { RECEIVED, type AfterSale, type Order, type OrderLine } from '../world/orders'
 import { netOf, shares } from './discounts'
-
-/** How far a request is. */
-export const ASKED = 0
-export const AGREED = 1
-
-export const RETURN_REFUSED = 2
-export const SENT_BACK = 3
-
-export const REFUNDED = 4
-export const REJECTED = 5
-
-export const REFUND_REFUSED = 8
-export const RETURNED_REFUNDED = 9
-
-export const GIVEN_BACK = 10
-export const REPLACED = 11
-
-export const EXCHANGED = 12
 
 /** How a request stands, in words. */
 export const PROMPTS: Record<number, string> = {

@@ -2,7 +2,6 @@ import { refuse } from '../answers'
 import type { Session } from '../session'
 
 const PHONE = /^1\d{10}$/
-
 const CODE_LIFE = 5 * 60_000
 /** What a code for a new account is sent for. */
 export const REGISTRATION = 2

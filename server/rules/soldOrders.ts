@@ -2,11 +2,9 @@ import type { LogisticsParcel } from '../../contract/orders'
 import type { SoldItem, SoldOrder } from '../../contract/soldOrders'
 import { dayText, timeText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
-import { EXCHANGE, RETURN } from '../../src/rules/afterSale'
+import { AGREED, ASKED, EXCHANGE, GIVEN_BACK, REFUND_REFUSED, REJECTED, REPLACED, RETURN, RETURN_REFUSED, SENT_BACK } from '../../src/rules/afterSale'
 
-import {
-  AGREED, ASKED, GIVEN_BACK, isHere, mostOf, PROMPTS, REFUND_REFUSED, REJECTED, REPLACED, requestFor, RETURN_REFUSED, returnState, SENT_BACK,
-} from './afterSales'
+import { isHere, mostOf, PROMPTS, requestFor, returnState } from './afterSales'
 import { refuse } from '../answers'
 import { goOn } from './orders'
 import type { Session } from '../session'

@@ -1,11 +1,9 @@
 import type { SoldOrders, SoldOrdersActions, SoldOrdersApi } from '../../contract/soldOrders'
 import { dayText, timeText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
-import { EXCHANGE, REFUND } from '../../src/rules/afterSale'
+import { AGREED, ASKED, EXCHANGE, GIVEN_BACK, REFUND, REFUND_REFUSED, REJECTED, REPLACED, RETURN_REFUSED, SENT_BACK } from '../../src/rules/afterSale'
 
-import {
-  AGREED, ASKED, COURIERS, GIVEN_BACK, hasPoints, isHere, isRefunded, REFUND_REFUSED, REJECTED, REPLACED, requestFor, RETURN_REFUSED, SENT_BACK,
-} from '../rules/afterSales'
+import { COURIERS, hasPoints, isHere, isRefunded, requestFor } from '../rules/afterSales'
 import { discountsOf, worthOf } from '../rules/discounts'
 import { refund } from '../rules/refunds'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
