@@ -1,3 +1,4 @@
+import { AsyncLocalStorage } from 'node:async_hooks'
 import type { Call } from '../contract/envelope'
 import type { Session } from './session'
 
@@ -46,9 +47,13 @@ export function num(value: unknown, otherwise = 0) {
   return value === undefined || value === '' || value === null || Number.isNaN(number) ? otherwise : number
 }
 
+/** How many rows a server gives that has its own mind about that. */
+export const pageSize = new AsyncLocalStorage<(asked: number) => number>()
+
 /** The rows of one page, numbered from 1. */
 export function pageOf<Row>(rows: Row[], page: unknown, size: unknown, normal = 10) {
-  const limit = Math.min(num(size, normal) || normal, 100)
+  const asked = Math.min(num(size, normal) || normal, 100)
+  const limit = pageSize.getStore()?.(asked) ?? asked
   const start = (Math.max(num(page, 1), 1) - 1) * limit
   return rows.slice(start, start + limit)
 }

@@ -1,8 +1,9 @@
 import { Hono, type Context } from 'hono'
 import { randomUUID } from 'node:crypto'
-import { Refusal, Reply, type Answerer } from './answers'
-import { careless } from './careless'
+import { pageSize, Refusal, Reply, type Answerer } from './answers'
+import { careless, ownSize } from './careless'
 import { catchUp } from './catchUp'
+import { inItsOwnWay } from './ownWays'
 import { picture } from './pictures'
 import { codePicture } from './pictures/codePicture'
 import { posterPicture } from './pictures/poster'
@@ -28,6 +29,7 @@ const ACTION = { success: 200, refused: 500, nobody: 404 }
 
 export function createServer(world: World = createWorld(), settings: Settings = readSettings()) {
   const app = new Hono()
+  const size = settings.careless ? ownSize(settings.careless) : (asked: number) => asked
 
   function sessionOf(context: Context, token: string) {
     const { protocol, host } = new URL(context.req.url)
@@ -40,7 +42,7 @@ export function createServer(world: World = createWorld(), settings: Settings = 
     try {
       catchUp(world)
       if (!answerer.open) void session.person
-      const result = await answerer(fields, session)
+      const result = await pageSize.run(size, () => answerer(fields, session))
       if (answerer.bare) return result as object
       const { data, more } = result instanceof Reply ? result : new Reply(result, {})
       return { code: codes.success, message: '', data, ...more }
@@ -56,7 +58,7 @@ export function createServer(world: World = createWorld(), settings: Settings = 
   }
 
   async function send(context: Context, call: string, answer: Promise<object>) {
-    return context.json(settings.careless ? careless(tersely(call, await answer), settings.careless) : await answer)
+    return context.json(settings.careless ? careless(inItsOwnWay(call, tersely(call, await answer)), settings.careless) : await answer)
   }
 
   /** Under a name of its own, unless it brings one. */

@@ -9,6 +9,9 @@ function carelessly(value: unknown) {
   return value.length ? Object.fromEntries(value.map((row, at) => [at + 1, row])) : null
 }
 
+/** How many rows a page holds: fewer than were asked for, or more. */
+export const ownSize = (seed: number) => (asked: number) => seed % 2 ? Math.ceil(asked / 3) : 2 * asked
+
 /** Half of what an answer holds is sent carelessly. Each seed has its own half, and always the same one. */
 export function careless(answer: object, seed: number): object {
   const text = JSON.stringify(answer)

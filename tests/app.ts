@@ -1,4 +1,4 @@
-import { test as base, expect, type BrowserContext, type Page } from '@playwright/test'
+import { test as base, expect, type BrowserContext, type Locator, type Page } from '@playwright/test'
 import { host } from '../server/host'
 import { readSettings } from '../server/settings'
 import { Session } from '../server/session'
@@ -144,6 +144,14 @@ export function lookElsewhere(page: Page) {
       else Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true }).dispatchEvent(new Event('visibilitychange'))
     }
   })
+}
+
+/** Scrolls on until it is there: pages may hold few rows. */
+export async function scrollTo(page: Page, target: Locator) {
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000)
+    await expect(target).toBeVisible({ timeout: 500 })
+  }).toPass()
 }
 
 /** A finger on the glass, from one place to another. */

@@ -1,4 +1,4 @@
-import { expect, open, swipe, test } from './app'
+import { expect, open, scrollTo, swipe, test } from './app'
 
 test.describe('messages', () => {
   test.use({ person: '13800138001' })
@@ -26,10 +26,7 @@ test.describe('messages', () => {
     await expect(question).toBeVisible()
     await page.getByText('删除', { exact: true }).last().click()
     await expect(page.getByText('操作成功!')).toBeVisible()
-    await expect(async () => {
-      await page.mouse.wheel(0, 5000)
-      await expect(page.getByText('没有更多了')).toBeVisible({ timeout: 500 })
-    }).toPass()
+    await scrollTo(page, page.getByText('没有更多了'))
     expect(own().length).toBe(total - 1)
     await expect(page.locator('.message')).toHaveCount(total - 1)
   })

@@ -74,6 +74,14 @@ test.describe('a boss', () => {
     await expect(button(page, '账户余额')).toContainText('88.50')
   })
 
+  test('sees all visits, however few people they fold into', async ({ page, world }) => {
+    const now = Date.now()
+    world.shopVisits = Array.from({ length: 60 }, (_, at) => ({ user_id: world.people[Math.floor(at / 20)].id, mch_id: 1, event: '浏览了店铺', at: new Date(now - at * 1000) }))
+    await open(page, '/pagesA/myStore/myCli')
+    await expect(page.getByText(world.people[2].nickname).last()).toBeVisible()
+    await expect(page.getByText('没有更多了')).toBeVisible()
+  })
+
   test('takes somebody in by a link, moves them to a new store, and lets them go', async ({ page, another, world }) => {
     await open(page, '/pagesA/myStore/myStore')
     await button(page, '门店管理').click()

@@ -1,4 +1,4 @@
-import { expect, open, passLogin, test, yes } from './app'
+import { expect, open, passLogin, scrollTo, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -43,10 +43,7 @@ test('the list grows page by page, each order once', async ({ page, world }) => 
   await open(page, '/pages/order/myOrder')
   await expect(page.getByText('我的订单', { exact: true })).toBeVisible()
   const own = world.orders.filter(({ user_id }) => user_id === world.orders[0].user_id)
-  await expect(async () => {
-    await page.mouse.wheel(0, 5000)
-    await expect(page.getByText('没有更多了')).toBeVisible({ timeout: 1000 })
-  }).toPass()
+  await scrollTo(page, page.getByText('没有更多了'))
   await expect(page.getByText(own.at(-1)!.lines[0].name).last()).toBeVisible()
   await expect(page.getByText('合计')).toHaveCount(own.length)
 })

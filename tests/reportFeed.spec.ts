@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
 import type { Report } from '../server/world/reports'
 import { addDays } from '../src/rules/dates'
-import { button, expect, field, open, seen, test, text, yes } from './app'
+import { button, expect, field, open, scrollTo, seen, test, text, yes } from './app'
 
 const FEED = '/pages/pagestore/tabbar/workLog'
 
@@ -126,10 +126,7 @@ test.describe('a boss', () => {
     await expect(seen(page, '不能小于开始时间')).toBeVisible()
     await button(page, day(20)).click()
     await expect(card(page, '第200份')).toBeVisible()
-    await expect(async () => {
-      await page.mouse.wheel(0, 3000)
-      await expect(seen(page, '没有更多了')).toBeVisible({ timeout: 500 })
-    }).toPass()
+    await scrollTo(page, seen(page, '没有更多了'))
     await expect(card(page, '第209份')).toBeVisible()
     await expect(card(page, '第210份')).toHaveCount(0)
   })

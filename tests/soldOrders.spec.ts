@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, expect, field, loseAnswer, open, test } from './app'
+import { button, expect, field, loseAnswer, open, scrollTo, test } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -54,6 +54,7 @@ test('requests are answered: a refund, a replacement, and goods that are not tak
   await expect(cardOf(refund).getByText('退款成功')).toBeVisible()
   expect(refund.r_type).toBe(4)
 
+  await scrollTo(page, cardOf(exchange))
   await cardOf(exchange).getByRole('button', { name: '审核' }).click()
   await button(page, '通过').click()
   await page.getByText('去寄出', { exact: true }).click()

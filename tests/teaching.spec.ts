@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { campsOf, channelsOf } from '../server/rules/college'
 import { Session } from '../server/session'
 import { readSettings } from '../server/settings'
-import { button, expect, field, loseAnswer, open, option, swipe, test, text } from './app'
+import { button, expect, field, loseAnswer, open, option, scrollTo, swipe, test, text } from './app'
 import { film, give } from './files'
 
 test.use({ person: '13800138000' })
@@ -182,8 +182,7 @@ test('only a search that was started filters the courses', async ({ page }) => {
   await expect(text(page, '晨夕会流程')).toBeVisible()
   await field(page, '请输入课程名称').fill('肩颈')
   await text(page, '晨夕会流程').scrollIntoViewIfNeeded()
-  await page.mouse.wheel(0, 3000)
-  await expect(text(page, '面部补水手法详解')).toHaveCount(1)
+  await scrollTo(page, text(page, '面部补水手法详解'))
   await text(page, '搜索').click()
   await expect(text(page, '晨夕会流程')).toHaveCount(0)
   await expect(text(page, '肩颈舒缓十二式')).toBeVisible()

@@ -1,0 +1,30 @@
+import type { ActionApi } from '../contract/action'
+
+type Call = keyof ActionApi
+interface Answer { code: number, message: string, data: unknown }
+
+const inData = (code: object) => (message: string) => ({ code: 200, data: { ...code, msg: message } })
+
+/** How some areas say no, also inside an answer that seems to have worked. */
+const REFUSALS: { [Name in Call]?: (message: string) => object } = {
+  'groupbuy/payfor': inData({ status: 0 }),
+  'pthd_groupbuy/payfor': inData({ status: 0 }),
+  'groupbuy/createOrder': inData({ code: 500 }),
+  'pthd_groupbuy/createOrder': inData({ code: 500 }),
+  'message/oneindex': message => ({ data: { message } }),
+  'pay/wallet_pay': err => ({ code: 200, status: 0, err }),
+  'platform_activities/add_ms_pro': status => ({ status }),
+  'platform_activities/add_pt_pro': status => ({ status }),
+  'platform_activities/listdetail': message => ({ code: 200, data: { code: 500, message } }),
+}
+
+/** What the code of these answers says has nothing to do with what they bring. */
+const CODELESS: Call[] = ['MchBank/bankList', 'commcenter/mygroup', 'commcenter/promote_order', 'pthd_seckill/seckillhome', 'user/bank_list', 'user/wallet_detailed']
+
+/** The answer to a call as its area gives it where it keeps to no rule. */
+export function inItsOwnWay(call: string, answer: object): object {
+  const { code, message } = answer as Answer
+  if (code === 200) return CODELESS.includes(call as Call) ? { ...answer, code: 103 } : answer
+  const refusal = code === 0 || code === 500 ? REFUSALS[call as Call] : undefined
+  return refusal ? { ...answer, message: '', ...refusal(message) } : answer
+}
