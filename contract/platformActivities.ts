@@ -63,6 +63,11 @@ export interface ActivityProduct {
   reason: string
 }
 
+/** A class of goods, with the classes within it. */
+export interface ClassWithin { cid: Id, pname: string, res: { cid: Id, pname: string }[] }
+
+export interface Brand { brand_id: Id, brand_name: string }
+
 type Mine = { mch_id: Id | string }
 type OneActivity = { platform_activities_id: Id | string }
 type Entry = Change<{
@@ -76,7 +81,7 @@ export interface PlatformActivitiesActions {
   'platform_activities/activity_details': { fields: { id: Id }, data: PlatformActivity[] }
   'platform_activities/listdetail': RefusesInside<{
     fields: Mine & OneActivity & { activityType: string, page: number, cid: Id | '', brand_id: Id | '', product_title: string }
-    data: { code: number, message: string, pro: CandidateProduct[], attr: { cid: Id, pname: string }[], brand_class_list: { brand_id: Id, brand_name: string }[] }
+    data: { code: number, message: string, pro: CandidateProduct[], attr: ClassWithin[], brand_class_list: Brand[] }
   }>
   'platform_activities/add_pt_pro': RefusesInside<Entry>
   'platform_activities/add_ms_pro': RefusesInside<Entry>

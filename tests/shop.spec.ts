@@ -7,7 +7,7 @@ test('a shop is entered from its goods, followed, and bought from', async ({ pag
   await page.getByRole('button', { name: '进店逛逛' }).click()
   await expect(page.getByText('件商品在售')).toBeVisible()
   await page.getByRole('button', { name: '收藏店铺' }).click()
-  await expect.poll(() => world.followed).toEqual([{ user_id: world.people[0].id, mch_id: 1 }])
+  await expect.poll(() => world.followed).toContainEqual({ user_id: world.people[0].id, mch_id: 1 })
 
   await page.getByRole('button', { name: '立即领取' }).first().click()
   await expect(page.getByRole('button', { name: '去使用' })).toBeVisible()
@@ -29,4 +29,13 @@ test('a shop is entered from its goods, followed, and bought from', async ({ pag
   await page.getByRole('tab', { name: '商品分类' }).click()
   await page.getByRole('button', { name: '彩妆' }).click()
   await expect(page.getByText('晨露丝绒唇釉').first()).toBeVisible()
+})
+
+test('a shop that recommends nothing opens on all that it has', async ({ page, world }) => {
+  for (const goods of world.goods) goods.tj = false
+  await open(page, '/pagesA/store/store?shop_id=1')
+  await expect(page.getByRole('tab', { name: '全部商品' })).toHaveAttribute('aria-selected', 'true')
+  await expect(page.getByRole('button', { name: /^加入购物车/ }).first()).toBeVisible()
+  await page.getByRole('tab').first().click()
+  await expect(page.getByText('晨露').first()).toBeHidden()
 })

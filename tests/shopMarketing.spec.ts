@@ -68,9 +68,9 @@ test('goods are entered in an activity, approved, and sold in the mall', async (
 test('an amount becomes a code; whoever pays it is in the records, and the balance grows @browser', async ({ page, world, another }) => {
   await open(page, '/pagesA/myStore/cashier')
   await page.getByRole('button', { name: '二维码收款' }).click()
-  await field(page, '输入收款金额').fill('18.8')
+  await field(page, '输入收款金额').fill('18.80')
   await button(page, '确认').click()
-  await expect(page.getByText('￥18.8')).toBeVisible()
+  await expect(page.getByText('￥18.80', { exact: true })).toBeVisible()
   await expect.poll(() => world.collections.length).toBe(1)
   const payers = [await another(), await another()]
   for (const payer of payers) await payer.goto(`/operator/pay/collect/${world.collections[0].token}`)
@@ -90,5 +90,11 @@ test('what employees sold by their links is counted for a span of days', async (
   await expect(page.getByText(`￥${sold.z_price.toFixed(2)}`)).toBeVisible()
   await page.getByRole('button', { name: '时间选择' }).click()
   await yes(page)
+  await expect(page.getByText(`￥${sold.z_price.toFixed(2)}`)).toHaveCount(0)
+
+  // a group that failed has paid everybody back
+  Object.assign(sold, { status: 11, created: new Date() })
+  await page.reload()
+  await expect(page.getByText(employee.nickname)).toBeVisible()
   await expect(page.getByText(`￥${sold.z_price.toFixed(2)}`)).toHaveCount(0)
 })

@@ -150,7 +150,7 @@ test('favourites open, lead to similar goods, and are given up together', async 
   const { id: user_id } = world.people.find(({ mobile }) => mobile === PHONE)!
   const [first, second, gone] = world.goods
   world.favourites.push(...[first, second, gone].map(({ id }) => ({ user_id, goods_id: id })))
-  world.followed.push({ user_id, mch_id: 1 }, { user_id: user_id + 1, mch_id: 1 })
+  world.followed = [{ user_id, mch_id: 1 }, { user_id: user_id + 1, mch_id: 1 }]
   gone.recycle = 1
   await open(page, '/pages/collection/collection')
   await page.getByText(gone.name).click()

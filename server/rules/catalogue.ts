@@ -111,7 +111,7 @@ export function shopOf(session: Session, mch_id: number) {
     shop_name: name,
     quantity_on_sale: sold.length,
     quantity_sold: sum(sold.map(({ volume }) => volume)),
-    collection_num: id * 120 + world.followed.filter(one => one.mch_id === id).length,
+    collection_num: world.followed.filter(one => one.mch_id === id).length,
     is_open: isOpen(merchant) ? 1 : 2,
   }
 }

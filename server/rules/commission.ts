@@ -1,15 +1,12 @@
 import { cutMoney, decimal, sum, times } from '../../src/rules/money'
 import { num } from '../answers'
 import type { World } from '../world'
-import { RECEIVED, type Order } from '../world/orders'
+import { NOTHING, RECEIVED, type Order } from '../world/orders'
 import { paidBack, returnState } from './afterSales'
 import { bought } from './checkout'
 import { worthOf } from './discounts'
 
 export const LEVELS = [{ id: 1, levelname: '分销员' }, { id: 2, levelname: '金牌分销员' }, { id: 3, levelname: '钻石分销员' }]
-
-/** Orders that came to nothing. */
-const NOTHING = [0, 4, 6, 7, 10, 11]
 
 /** Goods that an after-sale request is about. */
 const UNDER_WAY = 4

@@ -9,7 +9,7 @@ import { refuse } from '../answers'
 import { goOn } from './orders'
 import type { Session } from '../session'
 import type { World } from '../world'
-import { RECEIVED, type AfterSale, type Order, type OrderLine, type Parcel } from '../world/orders'
+import { NOTHING, RECEIVED, type AfterSale, type Order, type OrderLine, type Parcel } from '../world/orders'
 
 /** What the person's merchant sold, the newest first: all of its people may look. */
 export function soldBy(session: Session): Order[] {
@@ -41,12 +41,13 @@ export const isWaiting = ({ r_type }: AfterSale) => [ASKED, SENT_BACK, REJECTED]
 /** Where an order is; lists number what is over in two ways. */
 export function stateOf(order: Order, promotion = false) {
   if (RECEIVED.includes(order.status)) return promotion && order.lines.some(({ comments_type }) => comments_type === 1) ? 3 : 5
-  if ([4, 6, 7, 10, 11].includes(order.status)) return promotion ? 6 : 7
+  if (NOTHING.includes(order.status)) return promotion ? 6 : 7
   return order.status
 }
 
-/** The same in a list: there an open request can be a state, too. */
-function stateIn(world: World, order: Order, promotion: boolean, first: OrderLine) {
+/** The same in a list: there a request can be a state, too, as long as it is open. Promotions list requests by what became of them. */
+function stateIn(world: World, order: Order, promotion: boolean, first: OrderLine, asked = false) {
+  if (promotion && asked) return 4
   const open = returnState(world, first).r_status === 4
   return open && (promotion || !sendable(world, order).length) ? 4 : stateOf(order, promotion)
 }
@@ -86,7 +87,7 @@ export function soldRow(session: Session, order: Order, promotion: boolean, aske
   const open = (line: OrderLine) => returnState(world, line).r_status === 4 ? 0 : 1
   const lines = asked ? [asked] : [...order.lines].sort((one, other) => open(one) - open(other))
   return {
-    id: order.id, sNo: order.sNo, status: stateIn(world, order, promotion, lines[0]), self_lifting: String(order.self_lifting), z_price: money(order.z_price), ...paidPoints(order),
+    id: order.id, sNo: order.sNo, status: stateIn(world, order, promotion, lines[0], !!asked), self_lifting: String(order.self_lifting), z_price: money(order.z_price), ...paidPoints(order),
     pay_time: order.paid ? timeText(order.paid) : '', order_status: order.status ? 0 : 1, fhRadios: !!session.merchant.ticksGoods,
     recommend_user_name: nameOf(world, order.referrer),
     name: nameOf(world, order.user_id),

@@ -3,12 +3,13 @@ import { dayText } from '../../src/rules/dates'
 import { money, sum } from '../../src/rules/money'
 import { num, pageOf, type Answers } from '../answers'
 import { isRefunded } from '../rules/afterSales'
+import { NOTHING } from '../world/orders'
 
 export const orderStatistics: Answers<OrderStatisticsApi> = {
   /** An employee has sold what the own links led to. Employees see themselves, the others everybody. */
   '/api/mchOrderStatistics/getEmployeeOrderCollect': ({ time_start, time_end, mch_store_id, page, pageSize }, { world, person, merchant }) => {
     const store = num(mch_store_id)
-    const sold = world.orders.filter(({ shop_id, paid, status }) => shop_id === merchant.id && paid && status !== 6)
+    const sold = world.orders.filter(({ shop_id, paid, status }) => shop_id === merchant.id && paid && !NOTHING.includes(status))
       .filter(({ created }) => (!time_start || dayText(created) >= time_start) && (!time_end || dayText(created) <= time_end))
     const staff = world.people.filter(one => one.mch_id === merchant.id && (person.is_boss || one === person) && (!store || one.mch_store_id === store))
     const rows = staff.map((one) => {

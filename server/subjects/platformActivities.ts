@@ -26,6 +26,8 @@ const entryOf = (session: Session, id: unknown) => entriesOf(session).find(one =
 const isJoinable = ({ joinFrom, joinUntil }: Activity) => joinFrom.getTime() <= Date.now() && Date.now() < joinUntil.getTime()
 const stateOf = ({ begins, ends }: Activity) => Date.now() < begins.getTime() ? 1 : Date.now() < ends.getTime() ? 2 : 3
 
+const within = (parent: number) => CLASSES.filter(({ sid }) => sid === parent).map(({ cid, pname }) => ({ cid, pname }))
+
 function row(session: Session, activity: Activity): PlatformActivity {
   const { id, name, img, type, begins, ends, joinFrom, joinUntil } = activity
   return {
@@ -88,7 +90,11 @@ export const platformActivities: Answers<PlatformActivitiesActions> = {
       .flatMap(goods => goods.skus.filter(({ id }) => !entered.includes(id)).map(sku => ({
         id: goods.id, attr_id: sku.id, img: session.picture(goods.cover), name: goods.name, attr: sku.path.join(' '), price: money(sku.price), costprice: money(sku.price), num: sku.stock,
       })))
-    return { code: 200, message: '', pro: pageOf(found, page, 10), attr: CLASSES.filter(({ sid }) => !sid).map(({ cid: id, pname }) => ({ cid: id, pname })), brand_class_list: brands.map((brand_name, at) => ({ brand_id: at + 1, brand_name })) }
+    return {
+      code: 200, message: '', pro: pageOf(found, page, 10),
+      attr: within(0).map(one => ({ ...one, res: within(one.cid) })),
+      brand_class_list: brands.map((brand_name, at) => ({ brand_id: at + 1, brand_name })),
+    }
   },
 
   'platform_activities/add_pt_pro': enter,

@@ -1,4 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
+import type { SoldOrders } from '../../contract/soldOrders'
+import { soldButtons, soldState } from '../../src/rules/soldOrders'
 import { callAs } from '../callAs'
 import { pointsOf } from '../rules/points'
 import { purseOf } from '../rules/purses'
@@ -211,6 +213,17 @@ it('the points of an exchange come back with all that was paid beside them, and 
   buyer('order/return_apply', { order_details_id: id, refund_type: 2, refund_price: '', content: '买多了', re_photo: '[]' })
   shop('mch/return_refund', { order_details_id: id, money: '' })
   expect([order.status, pointsOf(world, order.user_id)]).toEqual([6, points + 450])
+})
+
+it('a promotion lists what became of a request, with nothing more to do once it is over', () => {
+  const [{ id }] = order.lines
+  Object.assign(order, { otype: 'pt', status: 1, paid: new Date() })
+  const listed = (r_type: number) => {
+    world.afterSales = [{ ...world.afterSales[0], id: 900, line_id: id, re_type: 2, r_type }]
+    const [row] = as('13800138000')<SoldOrders>('mch/promotion_orders', { page: 1, otype: 'pt', order_type: 'return' }).list
+    return [soldState(row, 'promotion'), soldButtons(row, 'promotion')]
+  }
+  expect([0, 4, 8].map(listed)).toEqual([['returnReview', ['audit']], ['agreeRefund', []], ['refusedRefund', []]])
 })
 
 it('a shop\'s people see its orders, and only who looks after it changes them', () => {

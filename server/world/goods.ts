@@ -286,7 +286,7 @@ export function seedMall(people: Person[], now: Date): Mall {
     cart: [],
     stockEntries: [],
     favourites: [],
-    followed: [],
+    followed: people.slice(3, 8).flatMap(({ id }, at) => [1, 2].slice(at % 2).map(mch_id => ({ user_id: id, mch_id }))),
     // the last one has yet to do it
     signIns: people.slice(0, -1).map(({ id }) => ({ user_id: id, day: dayText(now), at: now })),
   }

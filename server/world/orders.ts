@@ -203,6 +203,9 @@ export const DEMO_PAY_PASSWORD = '123456'
 /** An order that came to nothing. */
 export const CLOSED = 6
 
+/** States of orders that came to nothing, groups that failed among them. */
+export const NOTHING = [4, CLOSED, 7, 10, 11]
+
 /** States of an order whose goods the shopper has. */
 export const RECEIVED = [3, 5, 8, 12]
 

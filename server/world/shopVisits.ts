@@ -19,7 +19,8 @@ export function seedShopVisits(people: Person[], goods: Goods[], now: Date): Sho
   return {
     shopVisits: Array.from({ length: 24 }, (_, at): ShopVisit => {
       const { mch_id, name } = goods[at * 5]
-      return { user_id: people[at * 3 % people.length].id, mch_id, event: at % 4 ? `浏览了商品 ${name}` : '浏览了店铺', at: new Date(now.getTime() - at * 5 * HOUR) }
+      const guests = people.filter(one => one.is_boss !== 1 || one.mch_id !== mch_id)
+      return { user_id: guests[at * 3 % guests.length].id, mch_id, event: at % 4 ? `浏览了商品 ${name}` : '浏览了店铺', at: new Date(now.getTime() - at * 5 * HOUR) }
     }),
   }
 }

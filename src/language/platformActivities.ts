@@ -65,6 +65,7 @@ export const activities_add = pack({
   btn_name_pt: t('添加到拼团', 'Add to the group buy'),
   btn_name_ms: t('添加到秒杀', 'Add to the flash sale'),
   classify: t('全部分类', 'All classes'),
+  all: t('全部', 'All'),
   brand: t('全部品牌', 'All brands'),
   search: t('搜索商品', 'Search goods'),
   searchBtn: t('搜索', 'Search'),

@@ -11,6 +11,7 @@ import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
 import { backTo } from '@/platform/place'
 
+const RECOMMENDED = 1
 const ALL_GOODS = 2
 const CLASSES = 3
 
@@ -20,9 +21,13 @@ const isClass = (row: Row): row is GoodsClass => 'cid' in row
 /** One shop: its head, its coupons, and what the chosen tab shows. */
 export function useShopFront() {
   const shop_id = ref('')
-  const { choices, follow } = useFilter({ tabThree: 1 })
+  const { choices, follow } = useFilter({ tabThree: RECOMMENDED })
 
   const { data: shop, problem, load } = useLoad(() => act('store/index', { shop_id: shop_id.value, longitude: stored.get('longitude'), latitude: stored.get('latitude') }))
+
+  const goodsOf = (type: number, page: number) => act('store/goods', { shop_id: shop_id.value, type, page })
+  /** Until the shopper chooses a tab, a shop that recommends nothing shows all that it has. */
+  let chosen = false
 
   const list = usePagedList<Row>(async (page) => {
     const { tabThree } = choices.value
@@ -30,8 +35,11 @@ export function useShopFront() {
       const answer = await act('store/classes', { shop_id: shop_id.value })
       return answer.ok ? { rows: answer.data.list, count: answer.data.list.length } : answer
     }
-    const answer = await act('store/goods', { shop_id: shop_id.value, type: tabThree, page })
-    return answer.ok ? { rows: answer.data.list } : answer
+    const answer = await goodsOf(tabThree, page)
+    if (!answer.ok) return answer
+    if (chosen || page > 1 || answer.data.list.length) return { rows: answer.data.list }
+    const all = await goodsOf(ALL_GOODS, page)
+    return all.ok ? { rows: all.data.list, beside: () => choices.value = { tabThree: ALL_GOODS } } : all
   }, { id: row => isClass(row) ? row.cid : row.id })
 
   const choose = follow(async () => {
@@ -39,7 +47,10 @@ export function useShopFront() {
     if (came) backTo('.start')
     return came
   })
-  const changeTab = (tabThree: number) => choose({ tabThree })
+  function changeTab(tabThree: number) {
+    chosen = true
+    return choose({ tabThree })
+  }
 
   const open = () => Promise.all([load(), list.reload({ keep: true })])
 
