@@ -180,6 +180,16 @@ test('an order that closes while its payment page is open takes its button along
   await payButton(page).click()
   await expect(text(page, '订单已关闭，请重新下单').first()).toBeVisible()
   await expect(payButton(page)).toHaveCount(0)
+
+  // what it was made of has left the cart
+  fillCart(world, [100, 1])
+  await open(page, '/pages/pay/orderDetailsr?cart_id=1')
+  await payButton(page).click()
+  await button(page, '关闭').click()
+  world.orders.at(-1)!.status = 6
+  await payButton(page).click()
+  await expect(button(page, '返回购物车')).toBeVisible()
+  await expect(payButton(page)).toHaveCount(0)
 })
 
 test('what has changed meanwhile is said before anything is ordered', async ({ page, world }) => {

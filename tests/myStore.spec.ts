@@ -68,6 +68,9 @@ test.describe('a boss', () => {
     const guest = await another('13900139000')
     await open(guest, '/pagesA/store/store?shop_id=1')
     await expect(guest.getByText('件商品在售')).toBeVisible()
+    // who looks at the own goods is no visitor
+    await open(page, '/pagesA/store/store?shop_id=1')
+    await expect(page.getByText('件商品在售')).toBeVisible()
     await open(page, '/pagesA/myStore/myStore')
     await expect(button(page, '今日访客')).toContainText('1')
     await expect(button(page, '今日收入')).toContainText('88.50')
