@@ -19,7 +19,7 @@ test('the staff find help, log out, and nothing of them is left', async ({ page 
   expect(await left()).toEqual([])
 })
 
-test('an account is cancelled only with the code that was sent', async ({ page, world }) => {
+test('an account is cancelled only with the code that was sent, and without money in it', async ({ page, world }) => {
   const person = world.people.find(({ mobile }) => mobile === '13800138002')!
   await open(page, '/pages/pagestore/tabbar/my')
   await expect(page.getByText(person.mobile)).toBeVisible()
@@ -27,6 +27,9 @@ test('an account is cancelled only with the code that was sent', async ({ page, 
   await page.getByRole('button', { name: '注销账号' }).click()
   await yes(page)
   const code = page.getByLabel('验证码').locator('input')
+  await code.fill('123456')
+  await expect(page.getByText('您还有钱包余额1000.00元')).toBeVisible()
+  Object.assign(world, { wallets: [], orders: [] })
   await code.fill('000000')
   await expect(page.getByText('验证码错误')).toBeVisible()
   await code.fill('123456')

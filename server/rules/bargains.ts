@@ -23,9 +23,10 @@ const RULES = '<p>1. 选择商品发起砍价，自己先砍第一刀。</p><p>2
 /** So long something that is over stays in the list. */
 const SHOWN_AFTER = 3 * 24 * 3_600_000
 
-/** An order that nobody pays gives the lowest price back to the shopper. */
+/** An order that nobody pays gives the lowest price back to the shopper; one that the shop pays back does not. */
 export const bargainOrders: OrderKind = {
-  freed({ id }, { bargainings }) {
+  freed({ id, paid }, { bargainings }) {
+    if (paid) return
     for (const one of bargainings) if (one.order_id === id) one.order_id = 0
   },
 }
@@ -76,6 +77,9 @@ function goodsOf({ goods }: World, { goods_id, sku_id }: Bargain) {
   return { goods: found, sku: sizeOf(found, sku_id) ?? refuse('商品规格不存在') }
 }
 
+/** Nobody pays more for a bargain than the shop asks from everybody. */
+const lowestPrice = (world: World, activity: Bargain, { min_price }: Pick<Bargaining, 'min_price'> = { min_price: activity.price }) => Math.min(min_price, goodsOf(world, activity).sku.price)
+
 /** Why its goods cannot be bought now. */
 function gone(world: World, activity: Bargain) {
   const { goods, sku } = goodsOf(world, activity)
@@ -111,7 +115,7 @@ function bargainRecord(session: Session, activity: Bargain, one?: Bargaining): B
     img: session.picture(goods.cover),
     title: goods.name,
     price: money(one?.price ?? sku.price),
-    min_price: money(one?.min_price ?? activity.price),
+    min_price: money(lowestPrice(world, activity, one)),
     priceDown: money(status === UNDER_WAY ? done : 0),
     priceleft: money(status === UNDER_WAY ? left : 0),
     success_money: money(done),
@@ -179,7 +183,7 @@ export function startBargain(session: Session, bargain_id: unknown) {
     bargain_id: activity.id,
     user_id: person.id,
     price: goodsOf(world, activity).sku.price,
-    min_price: activity.price,
+    min_price: lowestPrice(world, activity),
     cuts: [],
     order_id: 0,
     created: new Date(),
@@ -237,12 +241,13 @@ export function bargainProgress(session: Session, order_no: unknown): BargainPro
 export function bargainPurchase({ world, person }: Session, order_no: unknown): { product: string, offer: Offer } {
   const one = find(world, order_no)
   if (one.user_id !== person.id) refuse('砍价不存在')
-  const { goods_id, sku_id } = findActivity(world, one.bargain_id)
+  const activity = findActivity(world, one.bargain_id)
+  const { goods_id, sku_id } = activity
   return {
     product: JSON.stringify([{ pid: goods_id }, { cid: sku_id }, { num: 1 }]),
     offer: {
       otype: 'KJ',
-      price: one.min_price,
+      price: lowestPrice(world, activity, one),
       notSold: () => {
         if (one.order_id) return '这个砍价已经下过单了，请在我的订单中查看'
         if (!one.reached) return '还没有砍到底价'

@@ -24,7 +24,7 @@ export interface Offer {
   /** Coupons count for it, too. */
   coupons?: boolean
   reduction?: { from: number, money: number }
-  /** What is bought was set aside: it is sold also when the rest has left the shelf. */
+  /** What is bought was set aside or promised: it is sold also when the rest has left the shelf. */
   aside?: boolean
   /** Why so many pieces are not sold like this now. */
   notSold?: (pieces: number) => string

@@ -55,10 +55,13 @@ export function giftOf({ world, person }: Session, order_list: unknown): { produ
       otype: 'VIP',
       price,
       fixed: true,
+      aside: true,
       notSold() {
         if (gift.order_id) return '礼品已领取，请到我的订单中查看'
         if (isExpired(gift)) return '礼品已过期'
-        return (membershipOf(world, person.id)?.grade.level ?? 0) < level ? '会员已到期，续费后可以领取礼品' : ''
+        const now = membershipOf(world, person.id)?.grade
+        if (!now) return '会员已到期，续费后可以领取礼品'
+        return now.level < level ? `您目前是${now.name}，升级后可以领取这份礼品` : ''
       },
       taken: ({ id }) => gift.order_id = id,
     },

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { dayText } from '../../src/rules/dates'
 import { serve } from '../calls'
+import { ENTRY, move, walletFor } from '../rules/wallet'
 
 it('a changed password ends every login but the own one', async () => {
   const { tokenOf, ask } = serve()
@@ -13,12 +14,17 @@ it('a changed password ends every login but the own one', async () => {
   expect(await codes()).toEqual([0, 401])
 })
 
-it('whoever cancelled the account is no colleague any more', async () => {
+it('whoever cancelled the account is no colleague any more; it stays while money or a bid would be lost with it', async () => {
   const { world, person, tokenOf, ask } = serve()
   const { id, mobile: phone } = person('苏禾')
   const token = tokenOf('苏禾')
   await ask(token, '/api/mch/authorization/sendPhoneCode', { phone, type: 8 })
-  expect(await ask(token, '/api/mch/home/unsubscribe', { phone, phone_code: '123456' })).toMatchObject({ data: '账号已注销' })
+  const cancel = () => ask(token, '/api/mch/home/unsubscribe', { phone, phone_code: '123456' })
+  expect(await cancel()).toMatchObject({ message: expect.stringContaining('竞拍还没有结束') as string })
+  world.auctions = []
+  expect(await cancel()).toMatchObject({ message: expect.stringContaining('钱包余额1000.00元') as string })
+  move(walletFor(world, id), ENTRY.spent, 1000)
+  expect(await cancel()).toMatchObject({ data: '账号已注销' })
   const staff = await ask(tokenOf('林知夏'), '/api/mchEmployee/getList', { page: 1, limit: 100 }) as { data: { list: { id: number }[] } }
   expect(staff.data.list.map(one => one.id)).not.toContain(id)
   expect(world.people.find(one => one.id === id)?.nickname).toBe('苏禾')

@@ -1,6 +1,7 @@
 import type { AccountApi } from '../../contract/account'
 import { refuse, Reply, type Answers } from '../answers'
 import { once } from '../once'
+import { refuseLoss } from '../rules/cancellation'
 import { NEW_PHONE, useCode } from '../rules/codes'
 import { endLogins, newPassword, refuseTaken, useWechatCode } from '../rules/logins'
 import { leaveStore } from '../rules/staffAccounts'
@@ -49,6 +50,7 @@ export const account: Answers<AccountApi> = {
   '/api/mch/home/unsubscribe': ({ phone, phone_code }, session) => {
     const { person } = session
     if (phone !== person.mobile) refuse('只能注销自己的账号')
+    refuseLoss(session)
     useCode(session, person.mobile, CANCELLATION, phone_code)
     leaveStore(session, person)
     // nobody logs in with this account again

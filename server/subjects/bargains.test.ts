@@ -1,7 +1,9 @@
 import { beforeEach, expect, it } from 'vitest'
 import { catchUp } from '../catchUp'
+import { bargainOrders } from '../rules/bargains'
 import { NEW_PHONE } from '../rules/codes'
 import { logIn } from '../rules/logins'
+import { markPaid } from '../rules/orders'
 import { Session } from '../session'
 import { readSettings } from '../settings'
 import { createWorld, type World } from '../world'
@@ -86,6 +88,19 @@ it('sells the last piece to one of two; it is free again when that order is not 
   catchUp(world)
   expect(order(OTHER, theirs).total).toBe('27.00')
   expect(sku.stock).toBe(0)
+})
+
+it('never costs more than the shop asks; what the shop has paid back is not ordered again', () => {
+  const sku = world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === 500)!
+  sku.price = 15
+  expect(start(FRIEND).bargain_money).toBe('0.00')
+  help(FRIEND)
+  order(OWNER)
+  const placed = world.orders.at(-1)!
+  expect(placed.lines[0].price).toBe(15)
+  markPaid(world, placed, 'wallet')
+  bargainOrders.freed!(placed, world)
+  expect(bargains['bargain/mine']({ page: 1 }, as(OWNER))).toMatchObject({ list: [{ status: 3 }, {}] })
 })
 
 it('goes over with an account, unless there is one for the same goods already', async () => {

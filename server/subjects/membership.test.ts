@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import { addDays, dayText } from '../../src/rules/dates'
 import type { Answerer } from '../answers'
 import { catchUp } from '../catchUp'
 import { logIn } from '../rules/logins'
@@ -42,7 +43,7 @@ it('the wallet does not pay what fills it', () => {
   expect(balance()).toBe(1000)
 })
 
-it('a membership that is over lowers no price, and its gift waits for the next one', () => {
+it('a gift stays when its goods leave the shelf, and waits for the grade that it belongs to; a membership that is over lowers no price', () => {
   world.gifts.push({ id: 1, user_id: session.person.id, grade_id: 2, ends: new Date(Date.now() + PAY_WITHIN) })
   const gift = { order_list: '[{"id":1}]', level: 2 }
   expect(memberRate(session)).toBe(0.92)
@@ -51,8 +52,18 @@ it('a membership that is over lowers no price, and its gift waits for the next o
   expect(() => call('coupon/gift', gift)).toThrow('礼品已领取')
   world.orders.at(-1)!.created = new Date(0)
   expect(call('coupon/gift', gift)).toMatchObject({ total })
+  world.goods.find(({ id }) => id === 1)!.status = 3
+  expect(call('coupon/gift', gift)).toMatchObject({ total })
+  world.memberships[0].grade_id = 1
+  expect(() => call('coupon/gift', gift)).toThrow('您目前是银卡会员')
   world.memberships[0].ends = new Date()
   expect(memberRate(session)).toBe(1)
   expect(() => call('coupon/gift', gift)).toThrow('会员已到期')
   expect(() => call('recharge/share', {})).toThrow('开通会员后')
+})
+
+it('the seventh day in a row brings its gift once, however often somebody signs in', () => {
+  world.signRule = { times: 2, wait: 0 }
+  world.signIns = Array.from({ length: 6 }, (_, at) => ({ user_id: session.person.id, day: dayText(addDays(new Date(), at - 6)), at: new Date() }))
+  expect([call('sign/index', {}), call('sign/index', {})]).toMatchObject([{ num: 7, sign_score: 25 }, { num: 7, sign_score: 5 }])
 })

@@ -55,8 +55,10 @@ export const points: Answers<PointsActions> = {
     if (left <= 0) refuse('今天已经签到过了')
     if (wait) refuse('还没有到下一次签到的时间')
     world.signIns.push({ user_id: person.id, day: dayText(new Date()), at: new Date() })
-    const run = runOf(daysOf(session))
-    const sign_score = SCORE + (run % WEEK === 0 ? GIFT : 0)
+    const days = daysOf(session)
+    const run = runOf(days)
+    const first = days.filter(day => day === dayText(new Date())).length === 1
+    const sign_score = SCORE + (first && run % WEEK === 0 ? GIFT : 0)
     movePoints(world, person.id, '签到', sign_score)
     return { sign_score, num: run, distance_next_time: leftOf(session).wait, surplus_sign_num: left - 1 }
   },

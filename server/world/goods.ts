@@ -1,5 +1,4 @@
 import type { CouponKind } from '../../contract/coupons'
-import { dayText } from '../../src/rules/dates'
 import type { Person } from './people'
 
 /** One choice of every attribute, with its own price and stock. */
@@ -179,7 +178,6 @@ export interface Mall {
   /** Merchants that a person keeps as favourites. */
   followed: { user_id: number, mch_id: number }[]
   /** Who signed in on which day, such as "2024-05-01". */
-  signIns: { user_id: number, day: string, at: Date }[]
 }
 
 type Kind = [name: string, cid: number, price: number, groups: Goods['groups'], use: string]
@@ -287,7 +285,5 @@ export function seedMall(people: Person[], now: Date): Mall {
     stockEntries: [],
     favourites: [],
     followed: people.slice(3, 8).flatMap(({ id }, at) => [1, 2].slice(at % 2).map(mch_id => ({ user_id: id, mch_id }))),
-    // the last one has yet to do it
-    signIns: people.slice(0, -1).map(({ id }) => ({ user_id: id, day: dayText(now), at: now })),
   }
 }

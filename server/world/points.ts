@@ -1,3 +1,4 @@
+import { dayText } from '../../src/rules/dates'
 import type { Goods } from './goods'
 import type { Person } from './people'
 
@@ -21,6 +22,7 @@ export interface PointsGoods {
 export interface Points {
   pointsEntries: PointsEntry[]
   pointsGoods: PointsGoods[]
+  signIns: { user_id: number, day: string, at: Date }[]
   /** How often a day somebody can sign in, and how long that takes in seconds. */
   signRule: { times: number, wait: number }
 }
@@ -33,14 +35,20 @@ const PRICES: [points: number, money: number, num: number, status?: number][] = 
 ]
 
 export function seedPoints(people: Person[], goods: Goods[], now: Date): Points {
+  const daysAgo = (days: number) => new Date(now.getTime() - days * DAY)
+  // today's is still to come for the last one
+  const signIns = people.map(({ id }, at) => ({ user_id: id, at: daysAgo(at === people.length - 1 ? 1 : 0) }))
   return {
     pointsGoods: goods.slice(16, 30).map(({ id, skus }, at) => {
       const [points, money, left, status = 2] = PRICES[at % PRICES.length]
       return { id: at + 1, goods_id: id, sku_id: skus[0].id, money, points, num: left, sales: at * 7 % 40, status }
     }),
-    pointsEntries: people.flatMap(({ id }, at) => [['购物赠送', 600], ['签到', 5], ['积分兑换', -105]].map(([name, points], place) => ({
-      id: at * 3 + place + 1, user_id: id, name: String(name), points: Number(points), created: new Date(now.getTime() - (9 - place) * DAY),
-    }))),
+    signIns: signIns.map(one => ({ ...one, day: dayText(one.at) })),
+    pointsEntries: signIns.flatMap(({ user_id, at }, place) => [
+      { id: place * 3 + 1, user_id, name: '购物赠送', points: 600, created: daysAgo(9) },
+      { id: place * 3 + 2, user_id, name: '积分过期', points: -105, created: daysAgo(7) },
+      { id: place * 3 + 3, user_id, name: '签到', points: 5, created: at },
+    ]),
     signRule: { times: 1, wait: 3600 },
   }
 }

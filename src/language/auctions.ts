@@ -118,7 +118,7 @@ export const bidding_my = pack({
   myOrder: t('我的订单', 'My order'),
   startingPrice: t('起拍价 ', 'From '),
   offer: t(' · 已有', ' ·'),
-  people: t('人出价', 'taking part'),
+  people: t('人参与', 'taking part'),
   bidBy: t('加价幅度', 'Step'),
   time: t('/次', 'a bid'),
   noOrderText: t('还没有参与竞拍', 'No auctions yet'),

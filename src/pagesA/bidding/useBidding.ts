@@ -20,9 +20,13 @@ export function useBidding(auction: () => AuctionAnswer, changed: () => void) {
   // the open form takes bids as soon as the deposit is paid
   const pay = useOrderPay({ _getPayOrderInfo, _paid: changed, _pay_fail: () => toast(texts.unpaid) })
 
+  /** The answer to a bid was lost: what the auction says next tells whether it has arrived. */
+  let unknown = false
+
   watch(auction, ({ order, pay: ways }) => {
     pay.order.total = order.promise
     if (ways) pay.show_pay_way(ways)
+    if (unknown && leads()) arrived()
   }, { immediate: true })
 
   async function _getPayOrderInfo() {
@@ -33,20 +37,25 @@ export function useBidding(auction: () => AuctionAnswer, changed: () => void) {
     return undefined
   }
 
+  /** What is typed is the newest bid, and the shopper's own. */
+  const leads = () => auction().formMy_old === 1 && decimal(bid_value.value).eq(auction().order.current_price)
+
+  function arrived() {
+    unknown = false
+    bid_pup.value = false
+    bid_value.value = ''
+    toast(texts.done)
+  }
+
   const { submit: bid, pending } = useSubmit(async () => {
+    if (leads()) return arrived()
     if (decimal(bid_value.value).lt(money_s.value)) {
-      toast(`${texts.lowestBid} ${money_s.value}${texts.yuan}`)
-      return
+      return toast(`${texts.lowestBid} ${money_s.value}${texts.yuan}`)
     }
     const answer = await busy(texts.bidding, () => commit('auction/bid', { id: id(), price: bid_value.value }))
-    if (answer.ok) {
-      bid_pup.value = false
-      bid_value.value = ''
-      toast(texts.done)
-    }
-    else {
-      tell(answer)
-    }
+    unknown = !!answer.lost
+    if (answer.ok) arrived()
+    else tell(answer)
     if (!answer.lost) changed()
   })
 
