@@ -20,7 +20,7 @@ async function search(page: Page, words: string) {
 
 test('a course is found, watched at 1.5 times the speed and practised aloud; a refusal costs nothing', async ({ page, world, context, onPhone }) => {
   if (!onPhone) await context.grantPermissions(['microphone'])
-  const before = monthScore(world, EMPLOYEE)
+  const before = monthScore(world, { id: EMPLOYEE, mch_id: 1 })
   await open(page, COLLEGE)
   await expect(seen(page, '系列课程')).toBeVisible()
   await search(page, '肩颈')
@@ -50,7 +50,7 @@ test('a course is found, watched at 1.5 times the speed and practised aloud; a r
   await expect(comment(page, '陈小满').getByRole('button', { name: '播放' })).toBeVisible()
   await expect(button(page, '播放速度')).toBeVisible()
   expect(world.practices[0]).toMatchObject({ type: '语音', course_id: 601, user_id: EMPLOYEE, files: [expect.stringContaining('/uploads/')] })
-  expect(monthScore(world, EMPLOYEE) - before).toBe(5)
+  expect(monthScore(world, { id: EMPLOYEE, mch_id: 1 }) - before).toBe(5)
 
   await open(page, '/pages/pagestore/tabbar/home')
   await page.getByRole('tab', { name: '训练记录' }).click()

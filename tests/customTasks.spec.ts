@@ -48,8 +48,8 @@ test.describe('who takes part', () => {
     const me = world.people.find(({ mobile }) => mobile === '13800138002')!
     const id = 99001
     world.handedTasks.push({ id, remarks: '<p>拍照上传</p>', reports: [{ user_id: world.people[0].id, created: new Date(), content: '我已完成', files: ['http://a.test/1.JPEG', 'http://a.test/2.mov', 'http://a.test/3.pdf'] }] })
-    world.tasks.push({ id, handed: id, user_id: me.id, mch_store_id: me.mch_store_id, date: dayText(addDays(new Date(), -1)), until: dayText(addDays(new Date(), 1)), title: '整理仓库', score: 4, done: false, task_key: 'custom', log_types: '', hidden: false })
-    const before = monthScore(world, me.id)
+    world.tasks.push({ id, handed: id, mch_id: me.mch_id, user_id: me.id, mch_store_id: me.mch_store_id, date: dayText(addDays(new Date(), -1)), until: dayText(addDays(new Date(), 1)), title: '整理仓库', score: 4, done: false, task_key: 'custom', log_types: '', hidden: false })
+    const before = monthScore(world, me)
 
     await open(page, '/pages/pagestore/tabbar/home')
     await page.getByText('整理仓库').click()
@@ -66,7 +66,7 @@ test.describe('who takes part', () => {
     await expect(page.getByRole('button', { name: '删除视频' })).toBeVisible()
     await page.getByRole('button', { name: '提交' }).click()
     await expect.poll(() => world.handedTasks.at(-1)!.reports.at(-1)).toMatchObject({ user_id: me.id, content: '仓库已整理', files: [expect.stringMatching(/\.png$/), expect.stringMatching(/\.mp4$/)] })
-    expect(monthScore(world, me.id)).toBe(before + 4)
+    expect(monthScore(world, me)).toBe(before + 4)
     expect(world.tasks.at(-1)!.done).toBe(true)
 
     await open(page, `${REPORT}?id=${id}`)

@@ -8,7 +8,7 @@ test.describe('an employee', () => {
 
   test('finishes an appointment: refused amounts stay, accepted ones earn points', async ({ page, world }) => {
     const person = world.people.find(({ mobile }) => mobile === '13800138002')!
-    const before = monthScore(world, person.id)
+    const before = monthScore(world, person)
     await open(page, HOME)
     await page.getByRole('checkbox', { name: /完成预约/ }).click()
     await page.getByRole('button', { name: '顾客付款' }).click()

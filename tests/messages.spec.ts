@@ -1,3 +1,4 @@
+import { memberKey } from '../server/world/members'
 import { expect, open, scrollTo, swipe, test } from './app'
 
 test.describe('messages', () => {
@@ -47,6 +48,6 @@ test.describe('somebody new', () => {
     await page.getByText('继续').click()
     await expect(page.getByText('待办任务')).toBeVisible()
     const person = world.people.find(({ mobile }) => mobile === '13800138003')!
-    expect(world.interests.get(person.id)).toEqual([3])
+    expect(world.interests.get(memberKey(person))).toEqual([3])
   })
 })

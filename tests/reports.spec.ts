@@ -72,13 +72,13 @@ test.describe('a member of staff', () => {
     const me = world.people.find(({ mobile }) => mobile === '13800138002')!
     const task = world.tasks.find(({ user_id, task_key, date }) => user_id === me.id && task_key === 'report' && date === today)!
     const month = today.slice(0, 7)
-    const before = { performance: achieved(world, me.id, month) - achieved(world, me.id, today), score: monthScore(world, me.id) }
+    const before = { performance: achieved(world, me, month) - achieved(world, me, today), score: monthScore(world, me) }
     send(world, me.id, 1)
     await open(page, sent(1))
     await expect(page.getByRole('radio')).toHaveCount(2)
     await input(page, '今日业绩').fill('1500.5')
     await expect(input(page, '本月业绩').first()).toHaveValue(String(before.performance + 1500.5))
-    await expect(input(page, '距目标还差')).toHaveValue(String(targetOf(world, me.id, month) - before.performance - 1500.5))
+    await expect(input(page, '距目标还差')).toHaveValue(String(targetOf(world, me, month) - before.performance - 1500.5))
     // what was typed first comes back first
     await input(page, '本月业绩').first().fill('9000')
     await input(page, '今日业绩').fill('1500')
@@ -109,7 +109,7 @@ test.describe('a member of staff', () => {
     await yes(page)
     await expect.poll(() => task.done).toBe(true)
     expect(world.reports[0]).toMatchObject({ type: 3, files: [], details: [{ items: [{ name: '床品更换', value: uploaded, sample: expect.stringContaining('/images/care/') }, { value: uploaded }, { value: '' }, { value: '' }] }] })
-    expect(monthScore(world, me.id)).toBe(before.score + task.score)
+    expect(monthScore(world, me)).toBe(before.score + task.score)
   })
 })
 

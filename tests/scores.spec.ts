@@ -5,7 +5,7 @@ test.use({ person: '13800138000' })
 
 test('a boss looks into the scores of the staff, and gives points', async ({ page, world }) => {
   const member = world.people.find(({ nickname }) => nickname === '苏禾')!
-  const before = monthScore(world, member.id)
+  const before = monthScore(world, member)
   await open(page, '/pages/pagestore/tabbar/home')
   await page.getByText('元气值', { exact: true }).first().click()
   await expect(page.getByText('客户服务')).toBeVisible()
@@ -31,7 +31,7 @@ test('a boss looks into the scores of the staff, and gives points', async ({ pag
   await page.getByRole('option', { name: '迟到' }).click()
   await page.getByRole('button', { name: '保存' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()
-  expect(monthScore(world, member.id)).toBe(before - 5)
+  expect(monthScore(world, member)).toBe(before - 5)
 
   await page.getByRole('button', { name: '关闭' }).click()
   await page.getByRole('button', { name: /迟到/ }).click()
@@ -40,7 +40,7 @@ test('a boss looks into the scores of the staff, and gives points', async ({ pag
 
 test('points whose answer was lost are given once, and the next ones again', async ({ page, world }) => {
   const [me] = world.people
-  const before = monthScore(world, me.id)
+  const before = monthScore(world, me)
   await open(page, '/pages/pagestore/tabbar/home')
   await page.getByText('元气值', { exact: true }).first().click()
   await page.getByRole('button', { name: '编辑元气值' }).click()
@@ -54,9 +54,9 @@ test('points whose answer was lost are given once, and the next ones again', asy
   await expect(page.getByText('请稍后重试')).toBeVisible()
   await page.getByRole('button', { name: '保存' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()
-  expect(monthScore(world, me.id)).toBe(before - 5)
+  expect(monthScore(world, me)).toBe(before - 5)
   await give()
-  await expect.poll(() => monthScore(world, me.id)).toBe(before - 10)
+  await expect.poll(() => monthScore(world, me)).toBe(before - 10)
 })
 
 test('a boss sets what points are given for, and what a month asks', async ({ page, world }) => {

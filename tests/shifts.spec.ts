@@ -22,7 +22,7 @@ async function choose(page: Page, before: string, { name }: { name: string }) {
 }
 
 test('shifts are painted for one technician after another, and stand where they were put', async ({ page, world }) => {
-  world.shifts = [{ user_id: SECOND.id, date: day, title: '早班' }]
+  world.shifts = [{ mch_id: 1, user_id: SECOND.id, date: day, title: '早班' }]
   const stored = () => world.shifts.map(({ user_id, date, title }) => [user_id, date, title])
   await openShifts(page)
   await page.getByRole('button', { name: '班次设置' }).click()

@@ -21,7 +21,7 @@ async function openTask(page: Page, world: World, key: string) {
 }
 
 test('the record that a task asks for finishes it and earns its points once', async ({ page, world }) => {
-  const before = monthScore(world, EMPLOYEE)
+  const before = monthScore(world, { id: EMPLOYEE, mch_id: 1 })
   const task = await openTask(page, world, 'appointment_04')
   await expect(seen(page, '预约信息')).toBeVisible()
   const [booked] = world.appointments.find(({ id }) => id === task.order)!.blocks[0].services
@@ -42,7 +42,7 @@ test('the record that a task asks for finishes it and earns its points once', as
   await expect(seen(page, '工作日志')).toBeVisible()
   await expect(seen(page, task.title)).toHaveCount(0)
   expect(world.records[0]).toMatchObject({ type: 1, customer: task.customer, content: '已确认到店时间，皮肤近期敏感' })
-  expect([task.done, monthScore(world, EMPLOYEE) - before]).toEqual([true, task.score])
+  expect([task.done, monthScore(world, { id: EMPLOYEE, mch_id: 1 }) - before]).toEqual([true, task.score])
   expect(world.customers.find(({ id }) => id === task.customer)?.consumerType).toBe(1)
 })
 

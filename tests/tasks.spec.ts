@@ -17,7 +17,7 @@ async function press(page: Page, field: string, digits: string) {
 
 test('a refused finish changes nothing, and the next customer begins with an empty sheet', async ({ page, world }) => {
   const [first, second] = world.tasks.filter(({ user_id, task_key, done }) => user_id === world.people[0].id && task_key === 'appointment_01' && !done)
-  const before = monthScore(world, world.people[0].id)
+  const before = monthScore(world, world.people[0])
   await open(page, HOME)
   await page.route('**/finishAppointUserTask', route => route.fulfill(BUSY), { times: 1 })
   await circles(page).first().click()

@@ -65,8 +65,8 @@ export const WALK_IN = { customer: 0, name: '游客', mobile: '', consumerType: 
 
 /** The appointment is a task of its first technician, on its day; what is to be prepared for it goes along. */
 export function keepTask({ world }: Pick<Session, 'world'>, appointment: Appointment) {
-  const { id: order, blocks: [{ user_id }], store_id: mch_store_id, day: date, customer, name } = appointment
-  const about = { user_id, mch_store_id, date, customer }
+  const { id: order, mch_id, blocks: [{ user_id }], store_id: mch_store_id, day: date, customer, name } = appointment
+  const about = { mch_id, user_id, mch_store_id, date, customer }
   const tasks = world.tasks.filter(one => one.order === order && !one.done)
   for (const task of tasks) Object.assign(task, about, { title: `${name} ${task.title.split(' ').pop()}` })
   if (tasks.some(({ task_key }) => task_key === 'appointment_01')) return

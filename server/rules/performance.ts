@@ -3,15 +3,19 @@ import { sum } from '../../src/rules/money'
 import { refuse, type Sent } from '../answers'
 import type { World } from '../world'
 import type { Appointment } from '../world/appointments'
+import { workOf, type Member } from '../world/members'
 
 /** Finished appointments of a time, such as "2024-05" or "2024-05-01". */
 export function finishedIn({ appointments }: World, time: string) {
   return appointments.filter((one): one is Appointment & Required<Pick<Appointment, 'amounts'>> => !!one.amounts && one.day.startsWith(time))
 }
 
+/** Whether a member of staff has brought in what came of an appointment. */
+const earnedBy = ({ id, mch_id }: Member) => (one: { mch_id: number, amounts: { user_id: number } }) => one.amounts.user_id === id && one.mch_id === mch_id
+
 /** What a member of staff has brought in; every screen that shows performance counts it here. */
-export function achieved(world: World, user_id: number, time: string) {
-  return sum(finishedIn(world, time).filter(({ amounts }) => amounts.user_id === user_id).map(({ amounts }) => amounts.performance))
+export function achieved(world: World, member: Member, time: string) {
+  return sum(finishedIn(world, time).filter(earnedBy(member)).map(({ amounts }) => amounts.performance))
 }
 
 /** What a customer has paid. */
@@ -20,25 +24,25 @@ export function paidBy(world: World, customer: number, time: string) {
 }
 
 /** What a member of staff wants to reach in a month, such as "2024-05". */
-export function targetOf({ targets }: World, user_id: number, month: string) {
-  return targets.find(target => target.user_id === user_id && target.month === month)?.amount ?? 0
+export function targetOf({ targets }: World, member: Member, month: string) {
+  return targets.filter(workOf(member)).find(target => target.month === month)?.amount ?? 0
 }
 
 /** Part of a whole with four decimals; 0 of nothing. */
 const share = (part: number, whole: number) => whole > 0 ? Number((part / whole).toFixed(4)) : 0
 
 /** The customers with whom a member has plans for a month, and those of them who came. */
-export function plannedVisits(world: World, user_id: number, month: string) {
-  const planned = new Set(world.planRows.filter(row => row.user_id === user_id && row.month === month).map(({ customer }) => customer))
+export function plannedVisits(world: World, member: Member, month: string) {
+  const planned = new Set(world.planRows.filter(workOf(member)).filter(row => row.month === month).map(({ customer }) => customer))
   const visits = finishedIn(world, month).filter(({ customer }) => planned.has(customer))
   return { planned, visits, came: new Set(visits.map(({ customer }) => customer)) }
 }
 
 /** What came of a member's plans with customers in a month: how many of them came, and how much of the performance or else of the visits. */
-export function fulfilled(world: World, user_id: number, month: string) {
-  const rows = world.planRows.filter(row => row.user_id === user_id && row.month === month)
-  const { planned, visits, came } = plannedVisits(world, user_id, month)
-  const own = visits.filter(({ amounts }) => amounts.user_id === user_id)
+export function fulfilled(world: World, member: Member, month: string) {
+  const rows = world.planRows.filter(workOf(member)).filter(row => row.month === month)
+  const { planned, visits, came } = plannedVisits(world, member, month)
+  const own = visits.filter(earnedBy(member))
   const performance = sum(rows.filter(({ type }) => type === 1).map(({ amount }) => amount))
   return {
     arrived: share(came.size, planned.size),

@@ -5,6 +5,7 @@ import { isLunar, reminderOf } from '../../src/rules/specialDates'
 import { num, refuse, type Sent } from '../answers'
 import type { Session } from '../session'
 import type { World } from '../world'
+import { workOf, type Member } from '../world/members'
 import { monthOf, type PlanNotes, type PlanRow } from '../world/plans'
 import { visibleStaff } from './visibleStores'
 
@@ -72,8 +73,8 @@ function remindersOf({ specialDates }: World, customer: number, month: string) {
 }
 
 /** The customers of a member's month, each card as it was handed in. */
-export function cardsOf(world: World, user_id: number, month: string): PlanCustomer[] {
-  const own = <Of extends PlanRow | PlanNotes>(all: Of[]) => all.filter(one => one.user_id === user_id && one.month === month)
+export function cardsOf(world: World, member: Member, month: string): PlanCustomer[] {
+  const own = <Of extends PlanRow | PlanNotes>(all: Of[]) => all.filter(workOf(member)).filter(one => one.month === month)
   const keyOf = ({ customer, card = 0 }: PlanRow | PlanNotes) => `${customer} ${card}`
   const [notes, rows] = [own(world.planNotes), own(world.planRows)]
   return [...new Set([...notes, ...rows].map(keyOf))].map((key) => {

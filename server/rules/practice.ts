@@ -19,7 +19,7 @@ export function addPractice(session: Session, type: '语音' | '视频', files: 
   const sent = files.filter(({ url }) => isAddress(url))
   const again = made(session, world.practices)
   keep(session, world.practices, { ...of, type, files: sent.map(({ url = '' }) => url), duration: sum(sent.map(({ duration }) => Number(duration) || 0)) }, () => ({
-    id: nextId([...world.practices, ...world.summaries]), user_id: person.id, content: '', likes: [], best: false, comments: [], created: new Date(),
+    id: nextId([...world.practices, ...world.summaries]), mch_id: person.mch_id, store_id: person.mch_store_id, user_id: person.id, content: '', likes: [], best: false, comments: [], created: new Date(),
   }), 'unshift')
   if (!again) reportPractice(world, person, of)
   return new Reply({}, sent.length ? earn(world, person, { ...POINTS, deeds: daily(person, of.course_id ? `course ${of.course_id}` : `guide ${of.join_id}`) }) : {})

@@ -6,6 +6,7 @@ import { num, refuse } from '../answers'
 import type { Session } from '../session'
 import type { World } from '../world'
 import { FINISHED } from '../world/appointments'
+import { workOf } from '../world/members'
 import type { Report, ReportTemplate } from '../world/reports'
 import { achieved, targetOf } from './performance'
 import { visibleStores } from './visibleStores'
@@ -28,11 +29,11 @@ function monthFigures({ world, person }: Session): Record<string, number> {
   const today = dayText(new Date())
   const month = today.slice(0, 7)
   const items = world.reports
-    .filter(({ user_id, type, created }) => user_id === person.id && type === 2 && dayText(created) < today && dayText(created).startsWith(month))
+    .filter(workOf(person)).filter(({ type, created }) => type === 2 && dayText(created) < today && dayText(created).startsWith(month))
     .flatMap(({ details }) => details.flatMap(group => group.items))
   const counts = Object.entries(MONTH_FIGURES).map(([figure, whole]) => [whole, sum(items.filter(({ field }) => field === figure).map(({ value }) => value))])
-  const month_performance = sum([achieved(world, person.id, month), -achieved(world, person.id, today)])
-  const month_performance_target = targetOf(world, person.id, month)
+  const month_performance = sum([achieved(world, person, month), -achieved(world, person, today)])
+  const month_performance_target = targetOf(world, person, month)
   return { ...Object.fromEntries(counts), month_performance, month_performance_target, performance_diff: missing(month_performance_target, month_performance) }
 }
 
@@ -64,7 +65,7 @@ export function reportOf(session: Session, id: unknown) {
 /** Which reports the person has sent today: one of each kind. */
 export function finishedToday({ world, person }: Session): WorkFinishStatus {
   const today = dayText(new Date())
-  const sent = (kind: ReportKind) => world.reports.some(({ user_id, type, created }) => user_id === person.id && type === kind && dayText(created) === today)
+  const sent = (kind: ReportKind) => world.reports.filter(workOf(person)).some(({ type, created }) => type === kind && dayText(created) === today)
   return { status_1: sent(1), status_2: sent(2), status_3: sent(3) }
 }
 

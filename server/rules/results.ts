@@ -1,5 +1,6 @@
 import { addDays, dayText, parseTime } from '../../src/rules/dates'
 import type { World } from '../world'
+import { workOf, type Member } from '../world/members'
 import type { Practice } from '../world/records'
 import type { Task } from '../world/tasks'
 
@@ -34,15 +35,15 @@ export function isDone({ tasks }: Pick<World, 'tasks'>, task: Task) {
 }
 
 /** The tasks of a member, as the home lists them on any of the days, and those that are done; every screen that counts tasks does it here. */
-export function tasksOf(world: World, user_id: number, within: Within) {
-  const tasks = world.tasks.filter(({ user_id: whose, date, until = date }) => whose === user_id && daysBetween(date, until).some(within))
+export function tasksOf(world: World, member: Member, within: Within) {
+  const tasks = world.tasks.filter(workOf(member)).filter(({ date, until = date }) => daysBetween(date, until).some(within))
   const all = tasks.filter(({ group, hidden }) => !group && !hidden)
   return { all, done: all.filter(task => isDone({ tasks }, task)) }
 }
 
 /** All that a member has practised. */
-export function practicesOf({ practices }: World, user_id: number, within: Within) {
-  return practices.filter(one => one.user_id === user_id && within(dayText(one.created)))
+export function practicesOf({ practices }: World, member: Member, within: Within) {
+  return practices.filter(workOf(member)).filter(one => within(dayText(one.created)))
 }
 
 /** How long it took, in seconds. */

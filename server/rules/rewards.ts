@@ -5,6 +5,7 @@ import { outranks, SCOPES } from '../../src/rules/staff'
 import { num, refuse } from '../answers'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
+import { workOf, type Member } from '../world/members'
 import type { Person } from '../world/people'
 import { PASS_MARK, type ScoreEntry } from '../world/scores'
 import { keepsAccounts } from './staffAccounts'
@@ -17,9 +18,12 @@ export function levelOf(total_score: number) {
 }
 
 /** What somebody's score gained in a period, such as on the days from "2024-05-01" to "2024-05-31". A period never ends below 0. */
-export function pointsIn({ scoreLog }: World, user_id: number, within: (day: string) => boolean) {
-  return Math.max(0, sum(scoreLog.filter(entry => entry.user_id === user_id && within(dayText(entry.created))).map(({ number }) => number)))
+export function pointsIn({ scoreLog }: World, member: Member, within: (day: string) => boolean) {
+  return Math.max(0, sum(scoreLog.filter(workOf(member)).filter(entry => within(dayText(entry.created))).map(({ number }) => number)))
 }
+
+/** All that a member's work at the merchant has brought. */
+export const totalScore = (world: World, member: Member) => pointsIn(world, member, () => true)
 
 /** Whether a day lies in this month, or in one before it. */
 export function inMonth(before = 0, now = new Date()) {
@@ -27,14 +31,14 @@ export function inMonth(before = 0, now = new Date()) {
   return (day: string) => day.startsWith(month)
 }
 
-export const monthScore = (world: World, user_id: number) => pointsIn(world, user_id, inMonth())
+export const monthScore = (world: World, member: Member) => pointsIn(world, member, inMonth())
 
-type Points = Omit<ScoreEntry, 'id' | 'user_id' | 'created'>
+type Points = Omit<ScoreEntry, 'id' | 'mch_id' | 'user_id' | 'created'>
 
 /** Writes points into a person's score, and tells what became of the level. */
 export function addPoints(world: World, person: Person, points: Points): ScoreReward {
   const old_level = levelOf(person.total_score)
-  world.scoreLog.push({ ...points, id: nextId(world.scoreLog), user_id: person.id, created: new Date() })
+  world.scoreLog.push({ ...points, id: nextId(world.scoreLog), mch_id: person.mch_id, user_id: person.id, created: new Date() })
   person.total_score = Math.max(0, person.total_score + points.number)
   const new_level = levelOf(person.total_score)
   return { task_score: points.number, old_level, new_level, is_up: new_level > old_level }
@@ -48,7 +52,7 @@ export function takeBack({ scoreLog }: World, person: Person, entry: ScoreEntry)
 
 /** Gives the points for something, once, whatever became of it since. An answer carries the reward beside its data, where there is one. */
 export function earn(world: World, person: Person, points: Points & { deeds: string[] }): { score_info?: ScoreReward } {
-  const known = world.scoreLog.some(({ deeds }) => deeds?.some(deed => points.deeds.includes(deed)))
+  const known = world.scoreLog.some(({ mch_id, deeds }) => mch_id === person.mch_id && deeds?.some(deed => points.deeds.includes(deed)))
   return known || !points.number ? {} : { score_info: addPoints(world, person, points) }
 }
 

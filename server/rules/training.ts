@@ -4,6 +4,7 @@ import { SCOPES } from '../../src/rules/staff'
 import { num, refuse, type Sent } from '../answers'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
+import type { Member } from '../world/members'
 import type { Person } from '../world/people'
 import type { Practice } from '../world/records'
 import type { TrainingPlan, TrainingTerms } from '../world/training'
@@ -16,6 +17,9 @@ const GUIDE = 2
 
 const runs = ({ s_date, e_date }: TrainingTerms): Within => day => day >= s_date && (!e_date || day <= e_date)
 
+/** The plans that a member practises by. */
+export const plansOf = ({ trainingPlans }: World, { id, mch_id }: Member) => trainingPlans.filter(plan => plan.mch_id === mch_id && plan.user_ids.includes(id))
+
 /** Whether something was practised for a plan. */
 const isOf = ({ type, join_id }: TrainingPlan, practice: Pick<Practice, 'join_id' | 'course_id'>) =>
   (type === COURSE ? practice.course_id : practice.join_id) === join_id
@@ -24,7 +28,7 @@ const isOf = ({ type, join_id }: TrainingPlan, practice: Pick<Practice, 'join_id
 export function practisedFor(world: World, plan: TrainingPlan, user_id: number, within: Within) {
   const running = runs(plan)
   const since = plan.since[user_id] ?? plan.s_date
-  return practicesOf(world, user_id, day => day >= since && running(day) && within(day)).filter(practice => isOf(plan, practice))
+  return practicesOf(world, { id: user_id, mch_id: plan.mch_id }, day => day >= since && running(day) && within(day)).filter(practice => isOf(plan, practice))
 }
 
 /** How often a member had to practise on a day: not before the plan was theirs, and as it was asked for then. */
@@ -48,13 +52,13 @@ export function interruptions(world: World, plan: TrainingPlan, user_id: number,
 /** Tells those who want to know that a member has done the day's practice. */
 export function reportPractice(world: World, person: Person, practised: Pick<Practice, 'join_id' | 'course_id'>) {
   const today = dayText(new Date())
-  for (const plan of world.trainingPlans.filter(one => isOf(one, practised) && one.user_ids.includes(person.id))) {
+  for (const plan of plansOf(world, person).filter(one => isOf(one, practised))) {
     if (practisedFor(world, plan, person.id, day => day === today).length !== plan.target_num) continue
     const told = world.people.filter(({ id, mch_id, is_boss, mch_store_id }) => id !== person.id && mch_id === person.mch_id
       && (is_boss === SCOPES.boss ? plan.remind_boss : plan.remind_manager && is_boss === SCOPES.manager && mch_store_id === person.mch_store_id))
     for (const { id: user_id } of told) {
       world.messages.unshift({
-        id: nextId(world.messages), user_id, read: false, title: '训练提醒', content: `${person.nickname}完成了今天的训练“${plan.name}”。`,
+        id: nextId(world.messages), mch_id: person.mch_id, user_id, read: false, title: '训练提醒', content: `${person.nickname}完成了今天的训练“${plan.name}”。`,
         jump_url: `/pages/pagestore/tabbar/trainDeatil?id=${plan.id}&user_id=${person.id}`, created: new Date(),
       })
     }
@@ -64,7 +68,7 @@ export function reportPractice(world: World, person: Person, practised: Pick<Pra
 /** Whether a member practises something by a plan that still runs. */
 export function isPlanned({ world, person }: Session, practised: Pick<Practice, 'join_id' | 'course_id'>) {
   const today = dayText(new Date())
-  return world.trainingPlans.some(plan => isOf(plan, practised) && plan.user_ids.includes(person.id) && (!plan.e_date || plan.e_date >= today))
+  return plansOf(world, person).some(plan => isOf(plan, practised) && (!plan.e_date || plan.e_date >= today))
 }
 
 export function contentName({ courses, guideTemplates }: World, { type, join_id }: Pick<TrainingPlan, 'type' | 'join_id'>) {
@@ -130,16 +134,14 @@ export function planned(sent: Sent<PracticePlan>) {
 }
 
 /** The plan that is meant, or the one that it has become for some people: messages and open pages know the old id. */
-function planFor({ trainingPlans }: World, plan_id: unknown, isTheirs: (plan: TrainingPlan) => boolean) {
+function planFor(theirs: TrainingPlan[], plan_id: unknown) {
   const id = num(plan_id)
-  const theirs = trainingPlans.filter(isTheirs)
   return theirs.find(plan => plan.id === id) ?? theirs.find(({ split }) => split?.includes(id)) ?? refuse('该计划已被删除')
 }
 
 /** A plan of the person, or of a member whom the person may look at. */
 export function planOf(session: Session, plan_id: unknown, user_id: number) {
-  const { id } = memberOf(session, user_id)
-  return planFor(session.world, plan_id, plan => plan.user_ids.includes(id))
+  return planFor(plansOf(session.world, memberOf(session, user_id)), plan_id)
 }
 
 /** Who hands out plans: boss, store managers, and who looks after the college. */
@@ -150,9 +152,10 @@ export function plansForOthers(session: Session) {
 }
 
 /** A plan that reaches somebody whom the person looks after, to be changed: one that was deleted leads to no other. */
-export function batchPlan({ world }: Session, plan_key: unknown, staff: number[]) {
-  if (!world.trainingPlans.some(({ id }) => id === num(plan_key))) refuse('该计划已被删除')
-  return planFor(world, plan_key, plan => !!plan.batch && plan.user_ids.some(id => staff.includes(id)))
+export function batchPlan({ world, person }: Session, plan_key: unknown, staff: number[]) {
+  const own = world.trainingPlans.filter(({ mch_id }) => mch_id === person.mch_id)
+  if (!own.some(({ id }) => id === num(plan_key))) refuse('该计划已被删除')
+  return planFor(own.filter(plan => !!plan.batch && plan.user_ids.some(id => staff.includes(id))), plan_key)
 }
 
 /** Those of the sent people whom the person looks after. */

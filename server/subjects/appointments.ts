@@ -9,6 +9,7 @@ import { earn } from '../rules/rewards'
 import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { nextId } from '../world'
+import { workOf } from '../world/members'
 import type { Appointment, AppointmentBlock } from '../world/appointments'
 
 /** For who books a customer. */
@@ -41,8 +42,8 @@ export const appointments: Answers<AppointmentsApi> = {
     const day = dayIn(date)
     const { shifts } = session.world
     return {
-      employeeList: techniciansOf(session, shop_id, day, user_id).map(({ id, nickname }) => ({
-        user_id: id, name: nickname, class: shifts.find(shift => shift.user_id === id && shift.date === day)?.title ?? '',
+      employeeList: techniciansOf(session, shop_id, day, user_id).map(one => ({
+        user_id: one.id, name: one.nickname, class: shifts.filter(workOf(one)).find(shift => shift.date === day)?.title ?? '',
       })),
       timeList: LINES.map(title => ({ id: title.endsWith(':00') ? 1 : 0, title })),
     }

@@ -2,6 +2,7 @@ import type { CardsApi } from '../../contract/cards'
 import { timeText } from '../../src/rules/dates'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
 import type { Session } from '../session'
+import { workOf } from '../world/members'
 import type { Branch, Person } from '../world/people'
 
 const fullAddress = ({ sheng, shi, xian, address }: Branch) => sheng + shi + xian + address
@@ -52,7 +53,7 @@ export const cards: Answers<CardsApi> = {
     const about = type === 'mch_store'
       ? world.people.filter(one => one.mch_store_id === branchOf(session, mch_store_id).id)
       : [member(session, user_id)]
-    const reviews = world.cardReviews.filter(review => about.some(({ id }) => id === review.user_id))
+    const reviews = world.cardReviews.filter(review => about.some(one => workOf(one)(review)))
     const rows = pageOf(reviews, page, limit).flatMap((review) => {
       const staff = about.find(({ id }) => id === review.user_id)
       const customer = world.customers.find(({ id }) => id === review.customer)

@@ -34,9 +34,9 @@ function partOf({ type, content, img_list, product_list = [], next_date }: Parti
 /** On those days the member finds the customer among the tasks. */
 function remind(session: Session, { id: customer, user_name }: Customer, days: string[]) {
   const { tasks } = session.world
-  const { id: user_id, mch_store_id } = session.person
+  const { id: user_id, mch_id, mch_store_id } = session.person
   keepAll(session, tasks, days.map(date => ({ date, customer })), 'date', () => ({
-    id: nextId(tasks), user_id, mch_store_id, title: `${user_name} 回访`, task_key: 'return_visit', log_types: '2', score: 10, done: false, hidden: false,
+    id: nextId(tasks), mch_id, user_id, mch_store_id, title: `${user_name} 回访`, task_key: 'return_visit', log_types: '2', score: 10, done: false, hidden: false,
   }))
 }
 
@@ -65,7 +65,7 @@ export const careRecords: Answers<CareRecordsApi> = {
       : [partOf({ ...single, type: CARE })]
     if (!parts.length) refuse('请至少填写一项记录')
     keepAll(session, world.records, parts.map(({ next_date, ...part }) => part), 'type', () => ({
-      id: nextId(world.records), customer: customer.id, user_id: person.id, amount: 0, likes: [], best: false, comments: [], created: new Date(),
+      id: nextId(world.records), mch_id: person.mch_id, store_id: customer.store_id, customer: customer.id, user_id: person.id, amount: 0, likes: [], best: false, comments: [], created: new Date(),
     }), 'unshift')
     for (const note of parts.flatMap(({ notes }) => notes)) if (note.is_spokesman) showCase(session, customer, note)
     remind(session, customer, parts.flatMap(({ next_date }) => next_date || []))

@@ -6,12 +6,13 @@ import { earn, enteredPoints, givesPoints } from '../rules/rewards'
 import { visibleStaff, visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { nextId } from '../world'
+import { workOf } from '../world/members'
 
 /** Somebody's own task, or one of a store that they may look at, with what was handed out. */
 function find(session: Session, id: unknown) {
   const { world, person } = session
   const stores = visibleStores(session).map(store => store.id)
-  const task = world.tasks.find(one => one.id === num(id) && (one.user_id === person.id || stores.includes(one.mch_store_id)))
+  const task = world.tasks.find(one => one.id === num(id) && (workOf(person)(one) || stores.includes(one.mch_store_id)))
   const handed = world.handedTasks.find(one => one.id === task?.handed)
   return task && handed ? { task, handed } : refuse('任务不存在')
 }
@@ -35,7 +36,7 @@ export const customTasks: Answers<CustomTasksApi> = {
     if (above) refuse(above === person ? '自己参与的任务不能设置元气值' : `没有给${above.nickname}元气值的权限`)
 
     const { id: handed } = keep(session, world.handedTasks, { remarks: String(remarks ?? '') }, () => ({ id: nextId(world.handedTasks), reports: [] }))
-    keepAll(session, world.tasks, staff.map(({ id: user_id, mch_store_id }) => ({ user_id, mch_store_id, handed, date, until, title, score: points })), 'user_id', () => ({
+    keepAll(session, world.tasks, staff.map(({ id: user_id, mch_id, mch_store_id }) => ({ mch_id, user_id, mch_store_id, handed, date, until, title, score: points })), 'user_id', () => ({
       id: nextId(world.tasks), done: false, task_key: 'custom', log_types: '', hidden: false,
     }))
     return {}

@@ -11,6 +11,7 @@ import { achieved, targetOf } from '../rules/performance'
 import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { CUSTOMER_GRADES, CUSTOMER_STATES, stageOf, type Customer } from '../world/customers'
+import { workOf } from '../world/members'
 import type { Person } from '../world/people'
 
 /** The boss and the store managers. */
@@ -67,10 +68,10 @@ export const customers: Answers<CustomersApi> = {
     const count = (screen: CustomerScreen) => listed(session, store.id, screen).length
     const all = listed(session, store.id)
     const stage = (title: string, num2: number): FunnelStage => ({ title, num1: all.length, num2, ratio: share(num2, all.length) })
-    const planned = new Set(world.planRows.filter(row => row.month === month && staff.some(({ id }) => id === row.user_id)).map(({ customer }) => customer))
+    const planned = new Set(world.planRows.filter(row => row.month === month && staff.some(one => workOf(one)(row))).map(({ customer }) => customer))
     const paid = count({ valid_pay: date_type })
     return {
-      top: { num1: sum(staff.map(({ id }) => targetOf(world, id, month))), num2: sum(staff.map(({ id }) => achieved(world, id, month))) },
+      top: { num1: sum(staff.map(one => targetOf(world, one, month))), num2: sum(staff.map(one => achieved(world, one, month))) },
       line_01: stage('目标规划', all.filter(({ id }) => planned.has(id)).length),
       line_02: stage('方案铺垫', count({ stage_id: 6 })),
       line_03: stage('方案确认', count({ stage_id: 7 })),

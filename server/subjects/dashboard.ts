@@ -10,9 +10,9 @@ import type { Person } from '../world/people'
 import { monthOf } from '../world/plans'
 
 /** Performance of the month: what was taken against the member's target. */
-function performance({ world }: Session, { id }: Person) {
+function performance({ world }: Session, member: Person) {
   const month = monthOf(dayText(new Date()))
-  return { target_amount: targetOf(world, id, month), finish_amount: achieved(world, id, month) }
+  return { target_amount: targetOf(world, member, month), finish_amount: achieved(world, member, month) }
 }
 
 export const dashboard: Answers<DashboardApi> = {
@@ -21,7 +21,7 @@ export const dashboard: Answers<DashboardApi> = {
     .map(({ id, name }) => {
       const staff = session.world.people.filter(({ mch_store_id }) => mch_store_id === id)
       const rows: StaffScoreRow[] = staff.map(person => ({
-        user_id: person.id, user_name: person.nickname, total_score: passMarkOf(session), finish_score: monthScore(session.world, person.id), ...performance(session, person),
+        user_id: person.id, user_name: person.nickname, total_score: passMarkOf(session), finish_score: monthScore(session.world, person), ...performance(session, person),
       }))
       const most = (key: 'finish_score' | 'finish_amount') => rows.reduce<StaffScoreRow | undefined>((best, row) => row[key] > (best?.[key] ?? 0) ? row : best, undefined)
       const [points, money] = [most('finish_score'), most('finish_amount')]

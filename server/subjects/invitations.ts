@@ -5,6 +5,7 @@ import { num, open, refuse, Reply, type Answers } from '../answers'
 import { branchesOf } from '../rules/branches'
 import { useCode } from '../rules/codes'
 import { newPassword, personOf } from '../rules/logins'
+import { totalScore } from '../rules/rewards'
 import { keepsAccounts } from '../rules/staffAccounts'
 import { matches } from '../secrets'
 import type { Session } from '../session'
@@ -73,9 +74,10 @@ export const invitations: Answers<InvitationsApi> = {
     useCode(session, phone, JOINING, code)
 
     const id = known?.id ?? nextId(world.people)
-    const person = known ?? { id, mobile: phone, headimgurl: `images/people/${id}.svg`, total_score: 0 }
+    const person = known ?? { id, mobile: phone, headimgurl: `images/people/${id}.svg` }
     const joined = Object.assign(person, {
       mch_id, nickname, password: sealed, mch_store_id: store.id, is_boss: SCOPES.staff, role: 1, job_title: '', team: [], stores: [], rights: [], noAppointments: !num(accept_appointment),
+      total_score: totalScore(world, { id, mch_id }), joined: '',
     })
     if (!known) {
       world.people.push(joined)

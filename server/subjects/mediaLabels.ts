@@ -25,7 +25,7 @@ export const mediaLabels: Answers<MediaLabelsApi> = {
     const { world } = session
     const gone = labelOf(session, label_id)
     world.labels = world.labels.filter(label => label !== gone)
-    for (const [person, chosen] of world.interests) world.interests.set(person, chosen.filter(id => id !== gone.id))
+    for (const [member, chosen] of world.interests) world.interests.set(member, chosen.filter(id => id !== gone.id))
     return {}
   },
 

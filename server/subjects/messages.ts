@@ -2,8 +2,9 @@ import type { MessagesApi } from '../../contract/messages'
 import { timeText } from '../../src/rules/dates'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import type { Session } from '../session'
+import { memberKey, workOf } from '../world/members'
 
-const own = ({ world, person }: Session) => world.messages.filter(({ user_id }) => user_id === person.id)
+const own = ({ world, person }: Session) => world.messages.filter(workOf(person))
 const one = (session: Session, id: unknown) => own(session).find(message => message.id === num(id)) ?? refuse('消息已被删除')
 
 export const messages: Answers<MessagesApi> = {
@@ -32,11 +33,11 @@ export const messages: Answers<MessagesApi> = {
     return {}
   },
 
-  '/api/mch/media/isDiyLabel': (_, { world, person }) => world.interests.has(person.id),
+  '/api/mch/media/isDiyLabel': (_, { world, person }) => world.interests.has(memberKey(person)),
 
   '/api/mch/media/labelIndex': ({ page, limit, labelType }, session) => {
     const { world, person } = session
-    const interests = world.interests.get(person.id) ?? []
+    const interests = world.interests.get(memberKey(person)) ?? []
     const list = world.labels.filter(({ mch_id }) => mch_id === person.mch_id).map(({ id, name, join_id, icon_id }) => {
       const icon = session.picture(`images/care/${icon_id}.svg`)
       return { id, name, join_id, status: interests.includes(id) ? 1 : 0, icon, default_icon: icon, menu_icon: icon }
@@ -46,7 +47,7 @@ export const messages: Answers<MessagesApi> = {
   },
 
   '/api/mch/media/saveDiyLabel': ({ label_id_list = [] }, { world, person }) => {
-    world.interests.set(person.id, label_id_list.map(Number).filter(id => world.labels.some(label => label.id === id)))
+    world.interests.set(memberKey(person), label_id_list.map(Number).filter(id => world.labels.some(label => label.id === id)))
     return '保存成功'
   },
 }

@@ -7,7 +7,8 @@ import { achieved, fulfilled, paidBy, paidShare, plannedWith, targetOf } from '.
 import { cardsOf, itemOf, mayChange, monthsOf, NOTES, ownMonth, plannersOf, productName, targetId } from '../rules/plans'
 import type { Session } from '../session'
 import { nextId } from '../world'
-import type { PlanRow } from '../world/plans'
+import { memberKey, workOf } from '../world/members'
+import type { PlanNotes, PlanRow } from '../world/plans'
 
 const [PERFORMANCE, CONSUMPTION, CARE] = [1, 2, 3]
 
@@ -29,7 +30,8 @@ function planned({ world, person }: Session, sent: Sent<PlanItem | CustomerPlanR
 }
 
 function ownRow(session: Session, id: unknown) {
-  const row = session.world.planRows.find(one => one.id === num(id)) ?? refuse('该项目已被删除')
+  const { world, person } = session
+  const row = world.planRows.find(one => one.id === num(id) && one.mch_id === person.mch_id) ?? refuse('该项目已被删除')
   mayChange(session, row.user_id, row.month)
   return row
 }
@@ -39,21 +41,21 @@ export const plans: Answers<PlansApi> = {
 
   '/api/mch/employee/getPerformanceTarget': (filter, session) => {
     const { world } = session
-    const list = plannersOf(session, filter).map(({ id, nickname }) => ({
-      user_id: id,
-      user_name: nickname,
-      income_ratio: world.incomeRatios.get(id) ?? 0,
+    const list = plannersOf(session, filter).map(member => ({
+      user_id: member.id,
+      user_name: member.nickname,
+      income_ratio: world.incomeRatios.get(memberKey(member)) ?? 0,
       target_data: monthsOf(filter).map((month) => {
-        const { arrived, plan } = fulfilled(world, id, month)
+        const { arrived, plan } = fulfilled(world, member, month)
         return {
-          id: targetId(id, month),
+          id: targetId(member.id, month),
           month: month.slice(5),
           date: month,
-          target_amount: targetOf(world, id, month),
-          real_amount: achieved(world, id, month),
+          target_amount: targetOf(world, member, month),
+          real_amount: achieved(world, member, month),
           arrived_ratio: times(arrived, 100),
           plan_ratio: plan,
-          plan_data: cardsOf(world, id, month),
+          plan_data: cardsOf(world, member, month),
         }
       }),
     }))
@@ -68,15 +70,16 @@ export const plans: Answers<PlansApi> = {
   '/api/mch/employee/setPerformanceTargetAmount': ({ target_id, amount }, session) => {
     const { world, person } = session
     const month = ownMonth(session, target_id)
-    const target = { user_id: person.id, month, amount: measure(amount) }
-    world.targets = [...world.targets.filter(one => one.user_id !== person.id || one.month !== month), target]
+    const target = { mch_id: person.mch_id, user_id: person.id, month, amount: measure(amount) }
+    const isOwn = workOf(person)
+    world.targets = [...world.targets.filter(one => !isOwn(one) || one.month !== month), target]
     return {}
   },
 
   '/api/mch/employee/incomeCalculation': ({ ratio, income, performance }, { world, person }) => {
     const [earned, whole] = [measure(income), measure(performance)]
     if (!ratio && !whole) refuse('请填写月度平均现金业绩哦!')
-    world.incomeRatios.set(person.id, ratio ? measure(ratio) : Number(decimal(earned).times(100).div(whole).toFixed(2)))
+    world.incomeRatios.set(memberKey(person), ratio ? measure(ratio) : Number(decimal(earned).times(100).div(whole).toFixed(2)))
     return {}
   },
 
@@ -84,7 +87,8 @@ export const plans: Answers<PlansApi> = {
   '/api/mch/employee/setPerformanceTargetPlan': ({ target_id, plan_data = [] }, session) => {
     const { world, person } = session
     const month = ownMonth(session, target_id)
-    const isOwn = (one: { user_id: number, month: string }) => one.user_id === person.id && one.month === month
+    const { mch_id, id: user_id } = person
+    const isOwn = (one: PlanRow | PlanNotes) => workOf(person)(one) && one.month === month
     const before = world.planRows.filter(isOwn)
     const cards = plan_data.map((card, at) => ({
       ...card,
@@ -95,12 +99,12 @@ export const plans: Answers<PlansApi> = {
     let id = nextId(world.planRows)
     const rows = cards.flatMap(({ customer, customer_name, card, sublist = [] }) => sublist.map((row): PlanRow => ({
       id: before.find(one => one.id === num(row.id))?.id ?? id++,
-      user_id: person.id, customer, month, card,
+      mch_id, user_id, customer, month, card,
       ...planned(session, row, customer_name),
     })))
     world.planRows = [...world.planRows.filter(one => !isOwn(one)), ...rows]
     world.planNotes = [...world.planNotes.filter(one => !isOwn(one)), ...cards.map(sent => ({
-      user_id: person.id, customer: sent.customer, month, card: sent.card,
+      mch_id, user_id, customer: sent.customer, month, card: sent.card,
       ...Object.fromEntries(NOTES.map(name => [name, String(sent[name] ?? '')])) as Record<typeof NOTES[number], string>,
     }))]
     return {}
@@ -110,7 +114,7 @@ export const plans: Answers<PlansApi> = {
     const { world } = session
     const staff = plannersOf(session, filter).map(({ id }) => id)
     return monthsOf(filter).map((date) => {
-      const rows = world.planRows.filter(({ month, user_id }) => month === date && staff.includes(user_id))
+      const rows = world.planRows.filter(({ month, mch_id, user_id }) => month === date && mch_id === session.person.mch_id && staff.includes(user_id))
       const customers = world.customers.filter(({ id }) => rows.some(({ customer }) => customer === id))
       return {
         date,
@@ -169,7 +173,7 @@ export const plans: Answers<PlansApi> = {
     const { id: customer } = customerOf(session, customer_id)
     const [month] = monthsOf({ month: date })
     mayChange(session, person.id, month)
-    keep(session, world.planRows, { month, ...planned(session, plan_info ?? {}) }, () => ({ id: nextId(world.planRows), user_id: person.id, customer }))
+    keep(session, world.planRows, { month, ...planned(session, plan_info ?? {}) }, () => ({ id: nextId(world.planRows), mch_id: person.mch_id, user_id: person.id, customer }))
     return {}
   }),
 

@@ -5,6 +5,7 @@ import { periodOf, practicesOf, tasksOf } from '../rules/results'
 import { pointsIn } from '../rules/rewards'
 import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
+import { workOf } from '../world/members'
 import type { Person } from '../world/people'
 
 type Figures = [num: number, total: number]
@@ -13,18 +14,18 @@ const BOARDS: { id: number, title: string, of: (session: Session, person: Person
   {
     id: 0,
     title: '元气值',
-    of: ({ world }, person, within) => [pointsIn(world, person.id, within), 0],
+    of: ({ world }, person, within) => [pointsIn(world, person, within), 0],
   },
   {
     id: 1,
     title: '任务完成',
     of: ({ world }, person, within) => {
-      const { all, done } = tasksOf(world, person.id, within)
+      const { all, done } = tasksOf(world, person, within)
       return [done.length, all.length]
     },
   },
-  { id: 2, title: '护理记录', of: ({ world }, person, within) => [world.records.filter(({ user_id, created }) => user_id === person.id && within(dayText(created))).length, 40] },
-  { id: 3, title: '手法训练', of: ({ world }, person, within) => [practicesOf(world, person.id, within).length, 20] },
+  { id: 2, title: '护理记录', of: ({ world }, person, within) => [world.records.filter(workOf(person)).filter(({ created }) => within(dayText(created))).length, 40] },
+  { id: 3, title: '手法训练', of: ({ world }, person, within) => [practicesOf(world, person, within).length, 20] },
 ]
 
 /** The staff of a store on one board, the first on top; nobody while nobody has done anything. */

@@ -20,8 +20,8 @@ function shared(session: Session, entry: Entry) {
     create_user_id: entry.user_id,
     headimgurl: author ? session.picture(author.headimgurl) : '',
     user_name: author?.nickname ?? '',
-    mch_store_id: author?.mch_store_id ?? 0,
-    mch_store_name: world.branches.find(({ id }) => id === author?.mch_store_id)?.name ?? '',
+    mch_store_id: entry.store_id,
+    mch_store_name: world.branches.find(({ id }) => id === entry.store_id)?.name ?? '',
     content: entry.content,
     is_like: entry.likes.includes(person.id),
     like_num: entry.likes.length,
@@ -40,11 +40,15 @@ function textOf({ world }: Session, { content, notes = [] }: CareRecord) {
   return [content, ...notes.filter(note => note.content).map(note => `${nameOf(note.product_id)}：${note.content}`)].filter(Boolean).join('\n')
 }
 
-/** Entries of the staff that the person may look at. */
+/** What was written in stores, and by those who work there now. */
+function ofStores<One extends Entry>({ world, person }: Session, entries: One[], stores: number[]) {
+  const staff = new Set(world.people.filter(({ mch_store_id }) => stores.includes(mch_store_id)).map(({ id }) => id))
+  return entries.filter(({ mch_id, store_id, user_id }) => mch_id === person.mch_id && (stores.includes(store_id) || staff.has(user_id)))
+}
+
+/** Entries of the stores that the person may look at. */
 function visible<One extends Entry>(session: Session, entries: One[]) {
-  const stores = visibleStores(session).map(({ id }) => id)
-  const staff = new Set(session.world.people.filter(({ mch_store_id }) => stores.includes(mch_store_id)).map(({ id }) => id))
-  return entries.filter(({ user_id }) => staff.has(user_id))
+  return ofStores(session, entries, visibleStores(session).map(({ id }) => id))
 }
 
 function one<Kind extends Entry>(session: Session, entries: Kind[], id: unknown) {
@@ -111,9 +115,9 @@ export const records: Answers<RecordsApi> = {
     const whose = num(user_id) || (num(plan_list_id) && session.person.id)
     const plan = num(plan_list_id) ? planOf(session, plan_list_id, whose) : undefined
     const practices = plan ? practisedFor(world, plan, whose, () => true) : world.practices
-    const rows = visible(session, practices).filter(practice =>
+    const seen = visible(session, practices)
+    const rows = (store ? ofStores(session, seen, [store]) : seen).filter(practice =>
       (!whose || practice.user_id === whose)
-      && (!store || world.people.find(({ id }) => id === practice.user_id)?.mch_store_id === store)
       && (!num(join_id) || practice.join_id === num(join_id))
       && (!date || dayText(practice.created) === date))
     return {

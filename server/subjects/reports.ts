@@ -9,6 +9,7 @@ import { daily, earn } from '../rules/rewards'
 import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { nextId } from '../world'
+import { workOf } from '../world/members'
 import type { Report, ReportedAppointment, ReportTemplate } from '../world/reports'
 
 const CALLED_OFF = 3
@@ -79,7 +80,7 @@ function written(template: ReportTemplate, groups: WrittenReport['details_info']
 function tickTask(session: Session) {
   const { world, person } = session
   const today = dayText(new Date())
-  const task = world.tasks.find(({ user_id, task_key, date, done }) => user_id === person.id && task_key === 'report' && date === today && !done)
+  const task = world.tasks.filter(workOf(person)).find(({ task_key, date, done }) => task_key === 'report' && date === today && !done)
   if (!task || !Object.values(finishedToday(session)).every(Boolean)) return {}
   task.done = true
   return earn(world, person, { title: task.title, group: '工作汇报', number: task.score, deeds: daily(person, 'reports') })
@@ -88,7 +89,7 @@ function tickTask(session: Session) {
 export const reports: Answers<ReportsApi> = {
   '/api/mch/work/getLastWorkTemplateId': ({ type }, session) => {
     const kind = kindOf(type)
-    const used = session.world.reports.filter(({ user_id, type }) => user_id === session.person.id && type === kind)
+    const used = session.world.reports.filter(workOf(session.person)).filter(({ type }) => type === kind)
     const last = used.find(({ template_id }) => findTemplate(session, template_id))
     return { template_id: last ? templateOf(session, last.template_id).id : 0 }
   },
@@ -130,7 +131,7 @@ export const reports: Answers<ReportsApi> = {
 
   '/api/mch/user/getTodayAppointmentList': (_, { world, person }) => {
     const today = dayText(new Date())
-    return world.appointments.filter(({ day, confirmation }) => day === today && confirmation !== CALLED_OFF).flatMap(({ id, name, customer, blocks }) => {
+    return world.appointments.filter(({ mch_id, day, confirmation }) => mch_id === person.mch_id && day === today && confirmation !== CALLED_OFF).flatMap(({ id, name, customer, blocks }) => {
       const own = blocks.filter(({ user_id }) => user_id === person.id)
       return own.length
         ? [{

@@ -7,6 +7,7 @@ import { monthsOf, plannersOf } from '../rules/plans'
 import { daysBetween, minutesOf, periodOf, practicesOf, tasksOf, until } from '../rules/results'
 import { pointsIn } from '../rules/rewards'
 import { memberOf } from '../rules/visibleStores'
+import { workOf } from '../world/members'
 import { SCORE_GROUPS } from '../world/scores'
 
 const shortDay = (day: string) => `${parseTime(day).getMonth() + 1}/${parseTime(day).getDate()}`
@@ -14,12 +15,12 @@ const shortDay = (day: string) => `${parseTime(day).getMonth() + 1}/${parseTime(
 export const results: Answers<ResultsApi> = {
   '/api/mch/employee/getScoreChart': ({ user_id, date_type }, session) => {
     const { world } = session
-    const { id } = memberOf(session, user_id)
+    const member = memberOf(session, user_id)
     const [first, last] = periodOf(date_type)
     const within = (day: string) => day >= first && day <= last
-    const { all, done } = tasksOf(world, id, within)
-    const practised = practicesOf(world, id, within)
-    const points = world.scoreLog.filter(entry => entry.user_id === id && within(dayText(entry.created)))
+    const { all, done } = tasksOf(world, member, within)
+    const practised = practicesOf(world, member, within)
+    const points = world.scoreLog.filter(workOf(member)).filter(entry => within(dayText(entry.created)))
     const days = daysBetween(first, last)
     return {
       time_list: days.map(shortDay),
@@ -31,7 +32,7 @@ export const results: Answers<ResultsApi> = {
         ] },
         { title: '元气值', log: [
           ...Object.keys(SCORE_GROUPS).map(name => ({ name, num: Math.max(0, sum(points.filter(({ group }) => group === name).map(({ number }) => number))) })),
-          { name: '合计', num: pointsIn(world, id, within) },
+          { name: '合计', num: pointsIn(world, member, within) },
         ] },
       ],
     }
@@ -41,20 +42,20 @@ export const results: Answers<ResultsApi> = {
     const { world } = session
     const months = monthsOf({ year, month })
     const within = until(new Date(), months.length > 1 ? months[0].slice(0, 4) : months[0])
-    return plannersOf(session, { mch_store_id: num(mch_store_id) }).map(({ id, nickname }) => {
-      const target_amount = sum(months.map(one => targetOf(world, id, one)))
-      const visits = months.map(one => plannedVisits(world, id, one))
-      const tasks = tasksOf(world, id, within)
+    return plannersOf(session, { mch_store_id: num(mch_store_id) }).map((member) => {
+      const target_amount = sum(months.map(one => targetOf(world, member, one)))
+      const visits = months.map(one => plannedVisits(world, member, one))
+      const tasks = tasksOf(world, member, within)
       return {
-        user_id: id,
-        user_name: nickname,
+        user_id: member.id,
+        user_name: member.nickname,
         target_amount,
-        finish_ratio: target_amount ? `${percent(sum(months.map(one => achieved(world, id, one))), target_amount)}%` : '',
+        finish_ratio: target_amount ? `${percent(sum(months.map(one => achieved(world, member, one))), target_amount)}%` : '',
         customer_num: sum(visits.map(({ planned }) => planned.size)),
         arrived_customer_num: sum(visits.map(({ came }) => came.size)),
         task_num: tasks.all.length,
         finish_task_num: tasks.done.length,
-        practice_duration: minutesOf(practicesOf(world, id, within)),
+        practice_duration: minutesOf(practicesOf(world, member, within)),
       }
     })
   },

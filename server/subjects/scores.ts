@@ -8,6 +8,7 @@ import { addPoints, enteredPoints, givesPoints, inMonth, passMarkOf, pointsIn, t
 import { memberOf } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { nextId } from '../world'
+import { workOf } from '../world/members'
 import { SCORE_GROUPS, type ScoreGroupName } from '../world/scores'
 
 const GROUPS = Object.keys(SCORE_GROUPS) as ScoreGroupName[]
@@ -30,14 +31,14 @@ export const scores: Answers<ScoresApi> = {
   '/api/mch/userScore/getMchScoreRule': (_, session) => rulesOf(session).map(({ id, name, score, deducts }) => ({ id, name, score, change_type: deducts ? 2 : 1 })),
 
   '/api/mch/user/getUserScoreLogList': ({ type, page, limit, user_id }, session) => {
-    const { id } = memberOf(session, user_id)
+    const member = memberOf(session, user_id)
     const within = inMonth(num(type) === LAST_MONTH ? 1 : 0)
-    const log = session.world.scoreLog.filter(entry => entry.user_id === id && within(dayText(entry.created))).sort((one, other) => other.created.getTime() - one.created.getTime() || other.id - one.id)
+    const log = session.world.scoreLog.filter(workOf(member)).filter(entry => within(dayText(entry.created))).sort((one, other) => other.created.getTime() - one.created.getTime() || other.id - one.id)
     return {
       group_score: Object.entries(SCORE_GROUPS).map(([group, total_score]) => ({
         group, total_score, score: Math.max(0, sum(log.filter(entry => entry.group === group).map(({ number }) => number))),
       })),
-      month_score: pointsIn(session.world, id, within),
+      month_score: pointsIn(session.world, member, within),
       list: pageOf(log, page, limit).map(entry => ({
         id: entry.id, title: entry.title, number: entry.number, create_time: timeText(entry.created), change_type: entry.number < 0 ? '扣减' : '增加',
       })),
@@ -63,7 +64,9 @@ export const scores: Answers<ScoresApi> = {
 
   '/api/mch/userScore/getUserScoreLogInfo': ({ log_id }, session) => {
     const entry = session.world.scoreLog.find(({ id }) => id === num(log_id)) ?? refuse('记录不存在')
-    const { headimgurl, nickname } = memberOf(session, entry.user_id)
+    const member = memberOf(session, entry.user_id)
+    if (!workOf(member)(entry)) refuse('记录不存在')
+    const { headimgurl, nickname } = member
     return {
       user_info: { headimgurl: session.picture(headimgurl), user_name: nickname },
       score_info: { change_type: entry.number < 0 ? 2 : 1, number: Math.abs(entry.number), title: entry.title, create_time: timeText(entry.created) },

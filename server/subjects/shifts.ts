@@ -3,6 +3,7 @@ import { num, refuse, type Answers, type Sent } from '../answers'
 import { bookedIn } from '../rules/book'
 import { visibleStaff, visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
+import { workOf } from '../world/members'
 
 const monthOf = ({ query_year, query_month }: Sent<{ query_year: number, query_month: number }>) => `${num(query_year)}-${String(num(query_month)).padStart(2, '0')}`
 
@@ -28,17 +29,18 @@ export const shifts: Answers<ShiftsApi> = {
   '/api/mch/user/myMonthClassTime': ({ user_id, ...month }, session) => {
     // while nobody is chosen there are no shifts to show
     if (!num(user_id)) return []
-    const { id } = technicianOf(session, user_id)
-    return session.world.shifts.filter(shift => shift.user_id === id && shift.date.startsWith(monthOf(month))).map(({ date, title }) => ({ date, title }))
+    const technician = technicianOf(session, user_id)
+    return session.world.shifts.filter(workOf(technician)).filter(shift => shift.date.startsWith(monthOf(month))).map(({ date, title }) => ({ date, title }))
   },
 
   '/api/mch/user/setMyMonthClass': ({ user_id, class: marks = [], ...fields }, session) => {
     const { world } = session
-    const { id } = technicianOf(session, user_id)
+    const technician = technicianOf(session, user_id)
+    const isTheirs = workOf(technician)
     const month = monthOf(fields)
     if (marks.some(({ date }) => !date.startsWith(`${month}-`))) refuse('班次不在所选的月份内')
-    world.shifts = world.shifts.filter(shift => shift.user_id !== id || !shift.date.startsWith(month))
-    world.shifts.push(...marks.map(({ date, title }) => ({ user_id: id, date, title })))
+    world.shifts = world.shifts.filter(shift => !isTheirs(shift) || !shift.date.startsWith(month))
+    world.shifts.push(...marks.map(({ date, title }) => ({ mch_id: technician.mch_id, user_id: technician.id, date, title })))
     return {}
   },
 

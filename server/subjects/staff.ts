@@ -11,7 +11,7 @@ export function staffUser(session: Session): StaffUser {
   const { id, is_boss, nickname, mobile, mch_store_id, total_score } = person
   return {
     id, is_boss, nickname, mobile, mch_store_id, total_score,
-    month_score: monthScore(world, id),
+    month_score: monthScore(world, person),
     level: levelOf(total_score),
     headimgurl: session.picture(person.headimgurl),
     mch_info: {

@@ -9,6 +9,7 @@ import { earn } from '../rules/rewards'
 import { visibleStaff, visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { FINISHED } from '../world/appointments'
+import { workOf } from '../world/members'
 import { BAD_REVIEW, type Task } from '../world/tasks'
 
 const DONE = '2'
@@ -26,7 +27,7 @@ function servicesOf({ world }: Session, { order }: Task) {
 
 function row(session: Session, task: Task): StaffTask {
   const { world, person } = session
-  const own = task.user_id === person.id
+  const own = workOf(person)(task)
   const parts = subTasks(session, task)
   return {
     id: task.id,
@@ -50,7 +51,7 @@ function row(session: Session, task: Task): StaffTask {
 }
 
 function own({ world, person }: Session, id: unknown) {
-  return world.tasks.find(task => task.id === num(id) && task.user_id === person.id) ?? refuse('任务不存在')
+  return world.tasks.filter(workOf(person)).find(task => task.id === num(id)) ?? refuse('任务不存在')
 }
 
 export const tasks: Answers<TasksApi> = {
@@ -60,7 +61,7 @@ export const tasks: Answers<TasksApi> = {
     const store = num(mch_store_id) || person.mch_store_id
     const day = String(date || dayText(new Date()))
     const all = world.tasks.filter(task => task.date <= day && day <= (task.until ?? task.date) && task.mch_store_id === store && !task.group && !task.hidden)
-    const mine = all.filter(({ user_id }) => user_id === person.id)
+    const mine = all.filter(workOf(person))
     const led = new Set(person.is_boss ? visibleStaff(session).map(({ id }) => id) : [])
     const shown = (list: Task[]) => list.filter(task => isDone(world, task) === (status === DONE)).map(task => row(session, task))
     return new Reply(

@@ -8,7 +8,7 @@ import { daily, earn, inMonth } from '../rules/rewards'
 import type { Session } from '../session'
 
 import {
-  batchPlan, changePlan, checkAudience, contentName, contentOf, daysOf, interruptions, planned, planOf, plansForOthers, practisedFor, practising, sinceToday, targetOn, withdraw,
+  batchPlan, changePlan, checkAudience, contentName, contentOf, daysOf, interruptions, planned, planOf, plansForOthers, plansOf, practisedFor, practising, sinceToday, targetOn, withdraw,
 } from '../rules/training'
 import { nextId } from '../world'
 import { memberOf } from '../rules/visibleStores'
@@ -30,7 +30,7 @@ export const training: Answers<TrainingApi> = {
 
   '/api/mch/employee/getEmployeePracticePlanList': (_, { world, person }) => {
     const today = dayText(new Date())
-    return world.trainingPlans.filter(({ user_ids }) => user_ids.includes(person.id)).map((plan) => {
+    return plansOf(world, person).map((plan) => {
       const { id, name, type, join_id, target_num, s_date, e_date } = plan
       return { id, plan_id: id, name, type, join_id, target_num, s_date, e_date, finish_num: practisedFor(world, plan, person.id, day => day === today).length }
     })
@@ -60,9 +60,10 @@ export const training: Answers<TrainingApi> = {
 
   '/api/mch/employee/getEmployeePracticeStatic': ({ type, user_id }, session) => {
     const { world } = session
-    const member = memberOf(session, user_id).id
+    const whose = memberOf(session, user_id)
+    const member = whose.id
     const within = inMonth(num(type) === 2 ? 1 : 0)
-    return world.trainingPlans.filter(({ user_ids }) => user_ids.includes(member)).flatMap((plan) => {
+    return plansOf(world, whose).flatMap((plan) => {
       const practised = practisedFor(world, plan, member, within)
       if (!practised.length && !daysOf(plan, member, dayText(new Date())).some(within)) return []
       const seconds = secondsOf(practised)
@@ -106,7 +107,7 @@ export const training: Answers<TrainingApi> = {
     const now = new Date()
     const within = inMonth()
     const days = daysBetween(dayText(addDays(now, 1 - now.getDate())), dayText(addDays(now, daysIn(now.getFullYear(), now.getMonth() + 1) - now.getDate())))
-    return world.trainingPlans.filter(({ batch, user_ids }) => batch && people.some(({ id }) => user_ids.includes(id))).reverse().map((plan) => {
+    return world.trainingPlans.filter(({ mch_id, batch, user_ids }) => mch_id === session.person.mch_id && batch && people.some(({ id }) => user_ids.includes(id))).reverse().map((plan) => {
       const { id, name, type, join_id, target_num, s_date, e_date, remind_boss, remind_manager, user_ids } = plan
       return {
         plan_key: id, name, type, join_id, join_name: contentName(world, plan) ?? '', target_num, s_date, e_date, remind_boss, remind_manager,

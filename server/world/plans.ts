@@ -1,10 +1,12 @@
 import { addDays, dayText } from '../../src/rules/dates'
 import type { Customer, Service } from './customers'
+import { memberKey } from './members'
 import type { Person } from './people'
 
 /** What a member of staff wants to reach with a customer in a month. */
 export interface PlanRow {
   id: number
+  mch_id: number
   user_id: number
   customer: number
   /** Such as "2024-05". */
@@ -21,6 +23,7 @@ export interface PlanRow {
 
 /** What else the member has in mind for that customer in that month. Every card that was handed in has notes, though they may be empty. */
 export interface PlanNotes {
+  mch_id: number
   user_id: number
   customer: number
   month: string
@@ -34,6 +37,7 @@ export interface PlanNotes {
 
 /** The performance that a member of staff wants to reach in a month. */
 export interface Target {
+  mch_id: number
   user_id: number
   month: string
   amount: number
@@ -44,8 +48,8 @@ export interface Plans {
   planRows: PlanRow[]
   planNotes: PlanNotes[]
   targets: Target[]
-  /** What somebody earns, in percent of the own performance. */
-  incomeRatios: Map<number, number>
+  /** What a member earns, in percent of the own performance, by `memberKey`. */
+  incomeRatios: Map<string, number>
 }
 
 export const monthOf = (day: string) => day.slice(0, 7)
@@ -57,13 +61,13 @@ export function seedPlans(people: Person[], customers: Customer[], services: Ser
     customers.filter(({ beautician, consultant }) => [...beautician, ...consultant].includes(person.id)).slice(0, 3).map((customer, at) => {
       const type = 1 + (who + at) % 2
       const { product_id, price } = services[(who + at) % 8]
-      return { user_id: person.id, customer: customer.id, month, type, product_id, amount: type === 1 ? price * 5 : 0, arrived_num: type === 2 ? 2 : 0, content: '' }
+      return { mch_id: person.mch_id, user_id: person.id, customer: customer.id, month, type, product_id, amount: type === 1 ? price * 5 : 0, arrived_num: type === 2 ? 2 : 0, content: '' }
     })))
   const care = planned.slice(0, 1).map(row => ({ ...row, month: months[1], type: 3, product_id: 0, amount: 0, arrived_num: 0, content: '到店前一天电话确认，备好她喜欢的花茶' }))
   return {
     planRows: [...planned, ...care].map((row, at) => ({ id: 601 + at, ...row })),
     planNotes: [],
-    targets: staff.flatMap((person, who) => months.map(month => ({ user_id: person.id, month, amount: 20_000 + who % 4 * 5000 }))),
-    incomeRatios: new Map(staff.slice(0, 3).map(({ id }, who) => [id, 8 + who * 2])),
+    targets: staff.flatMap((person, who) => months.map(month => ({ mch_id: person.mch_id, user_id: person.id, month, amount: 20_000 + who % 4 * 5000 }))),
+    incomeRatios: new Map(staff.slice(0, 3).map((person, who) => [memberKey(person), 8 + who * 2])),
   }
 }

@@ -1,4 +1,5 @@
 import type { Customer, Service } from './customers'
+import { memberKey } from './members'
 import type { Person } from './people'
 import { PRACTISED } from './training'
 
@@ -10,6 +11,9 @@ export interface Comment {
 
 interface Entry {
   id: number
+  mch_id: number
+  /** Where its author worked then. */
+  store_id: number
   user_id: number
   content: string
   likes: number[]
@@ -49,6 +53,7 @@ export interface Practice extends Entry {
 
 export interface Message {
   id: number
+  mch_id: number
   user_id: number
   read: boolean
   title: string
@@ -70,6 +75,7 @@ export interface Label {
 /** What a customer says about a member of staff. */
 export interface StaffReview {
   id: number
+  mch_id: number
   user_id: number
   customer: number
   services: string[]
@@ -84,8 +90,8 @@ export interface Records {
   practices: Practice[]
   messages: Message[]
   labels: Label[]
-  /** Labels that a person is interested in, by person. */
-  interests: Map<number, number[]>
+  /** Labels that a member is interested in, by `memberKey`. */
+  interests: Map<string, number[]>
 }
 
 const TEXTS = [
@@ -123,31 +129,34 @@ function officeNews(staff: Person[], now: Date): Message[] {
   const forms: [pNum: number, title: string, content: string][] = [
     [9, '顾客问卷', '选一家门店，邀请到店的顾客填写问卷。'], [10, '门店表格', '新品体验的报名表可以按门店发布了。'],
   ]
-  return staff.filter(({ is_boss }) => is_boss === 1).flatMap(({ id: user_id, mch_id: action_id }) => [
+  return staff.filter(({ is_boss }) => is_boss === 1).flatMap(({ id: user_id, mch_id }) => [
     ...forms.map(([pNum, title, content]) => ({
-      id: 4900 + pNum, user_id, read: false, title, content, created: now,
-      jump_url: `/pages/pagestore/storeadmin/storeList?data=${encodeURIComponent(JSON.stringify({ action_id, user_id, pNum }))}`,
+      id: 4900 + pNum, mch_id, user_id, read: false, title, content, created: now,
+      jump_url: `/pages/pagestore/storeadmin/storeList?data=${encodeURIComponent(JSON.stringify({ action_id: mch_id, user_id, pNum }))}`,
     })),
-    { id: 4920, user_id, read: false, title: '余额到账', content: '昨天的商城收入已计入钱包，随时可以提现。', created: now, jump_url: '/pages/pagestore/myCha/myCha' },
-    { id: 4921, user_id, read: false, title: '行业动态', content: '换季护理：先修护，再焕肤。', created: now, jump_url: '/pagesC/consulting/index?key=autumn-care' },
+    { id: 4920, mch_id, user_id, read: false, title: '余额到账', content: '昨天的商城收入已计入钱包，随时可以提现。', created: now, jump_url: '/pages/pagestore/myCha/myCha' },
+    { id: 4921, mch_id, user_id, read: false, title: '行业动态', content: '换季护理：先修护，再焕肤。', created: now, jump_url: '/pagesC/consulting/index?key=autumn-care' },
   ])
 }
 
 export function seedRecords(people: Person[], customers: Customer[], services: Service[], now: Date): Records {
   const staff = people.filter(({ mch_id, mch_store_id }) => mch_id === 1 && mch_store_id)
   let comment = 0
-  const entry = (id: number, at: number, gap: number) => ({
-    id,
-    user_id: pick(staff, mixed(at) * 5 + 1).id,
-    likes: staff.slice(0, at % 4).map(person => person.id),
-    best: at % 9 === 4,
-    comments: Array.from({ length: at % 5 === 0 ? 2 : at % 3 === 0 ? 1 : 0 }, (_, of) => ({ id: ++comment, user_id: pick(staff, at + of).id, content: pick(COMMENTS, at + of) })),
-    created: new Date(now.getTime() - (at * gap + 12) * MINUTE),
-  })
+  const entry = (id: number, at: number, gap: number) => {
+    const { id: user_id, mch_id, mch_store_id: store_id } = pick(staff, mixed(at) * 5 + 1)
+    return {
+      id, mch_id, store_id, user_id,
+      likes: staff.slice(0, at % 4).map(person => person.id),
+      best: at % 9 === 4,
+      comments: Array.from({ length: at % 5 === 0 ? 2 : at % 3 === 0 ? 1 : 0 }, (_, of) => ({ id: ++comment, user_id: pick(staff, at + of).id, content: pick(COMMENTS, at + of) })),
+      created: new Date(now.getTime() - (at * gap + 12) * MINUTE),
+    }
+  }
 
   return {
     cardReviews: Array.from({ length: 64 }, (_, at) => ({
       id: at + 1,
+      mch_id: 1,
       user_id: pick(staff, mixed(at)).id,
       customer: pick(customers, at * 3).id,
       services: [pick(services.slice(0, 8), at).product_name, ...at % 3 === 0 ? [pick(services.slice(0, 8), at + 3).product_name] : []],
@@ -158,8 +167,7 @@ export function seedRecords(people: Person[], customers: Customer[], services: S
     records: Array.from({ length: 520 }, (_, at) => {
       const type = [1, 2, 1, 5, 6, 4, 1, 3][at % 8]
       const served = entry(30_000 - at, at, 47)
-      const store = staff.find(({ id }) => id === served.user_id)?.mch_store_id
-      const own = customers.filter(({ store_id }) => store_id === store)
+      const own = customers.filter(({ store_id }) => store_id === served.store_id)
       return {
         ...served,
         type,
@@ -184,12 +192,13 @@ export function seedRecords(people: Person[], customers: Customer[], services: S
     }),
     messages: [...officeNews(staff, now), ...staff.flatMap((person, who) => Array.from({ length: 23 }, (_, at): Message => ({
       id: 5000 + who * 100 + at,
+      mch_id: person.mch_id,
       user_id: person.id,
       read: at > 2,
       ...pick(NEWS, at),
       created: new Date(now.getTime() - (at * 5 + 1) * 60 * MINUTE),
     })))],
     labels: [1, 2, 3, 4].flatMap(mch_id => LABELS.map((name, at) => ({ id: (mch_id - 1) * LABELS.length + at + 1, mch_id, name, icon_id: at + 1, join_id: at === 8 ? 7 : undefined }))),
-    interests: new Map(people.filter(({ mobile }) => mobile !== '13800138003').map(({ id }) => [id, [1, 2]])),
+    interests: new Map(people.filter(({ mobile }) => mobile !== '13800138003').map(person => [memberKey(person), [1, 2]])),
   }
 }

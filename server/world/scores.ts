@@ -6,6 +6,7 @@ export type ScoreGroupName = keyof typeof SCORE_GROUPS
 
 export interface ScoreEntry {
   id: number
+  mch_id: number
   user_id: number
   title: string
   group: ScoreGroupName
@@ -56,7 +57,7 @@ export function seedScores(people: Person[], now: Date): Scores {
       const [title, group, score] = RULES[(person.id + at * 4) % 7]
       const number = Math.min(score, left)
       left -= number
-      scoreLog.push({ id: scoreLog.length + 1, user_id: person.id, title, group, number, created: new Date(Math.max(earliest, latest - (at * 19 + 2) * HOUR)) })
+      scoreLog.push({ id: scoreLog.length + 1, mch_id: person.mch_id, user_id: person.id, title, group, number, created: new Date(Math.max(earliest, latest - (at * 19 + 2) * HOUR)) })
     }
   }
 

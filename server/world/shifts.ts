@@ -3,6 +3,7 @@ import type { Person } from './people'
 
 /** What a member of staff works on a day. */
 export interface Shift {
+  mch_id: number
   user_id: number
   /** Such as "2024-05-01". */
   date: string
@@ -21,7 +22,7 @@ const NAMES = ['早班', '晚班', '全天', '休息']
 export function seedShifts(people: Person[], now: Date): Shifts {
   return {
     shiftClasses: [1, 2].flatMap(mch_id => NAMES.map((name, at) => ({ id: mch_id * 10 + at, mch_id, name }))),
-    shifts: people.filter(({ mch_id, mch_store_id }) => mch_id === 1 && mch_store_id).flatMap(({ id }) =>
-      Array.from({ length: 21 }, (_, at) => ({ user_id: id, date: dayText(addDays(now, at - 7)), title: NAMES[(id + at) % NAMES.length] }))),
+    shifts: people.filter(({ mch_id, mch_store_id }) => mch_id === 1 && mch_store_id).flatMap(({ id, mch_id }) =>
+      Array.from({ length: 21 }, (_, at) => ({ mch_id, user_id: id, date: dayText(addDays(now, at - 7)), title: NAMES[(id + at) % NAMES.length] }))),
   }
 }

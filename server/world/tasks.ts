@@ -5,6 +5,7 @@ import type { Person } from './people'
 
 export interface Task {
   id: number
+  mch_id: number
   user_id: number
   mch_store_id: number
   /** Such as "2024-05-01". */
@@ -89,6 +90,7 @@ export function seedTasks(people: Person[], customers: Customer[], services: Ser
         const task = {
           ...plan,
           ...client ? aboutClient(title, booked) : { title },
+          mch_id: person.mch_id,
           user_id: person.id,
           mch_store_id: person.mch_store_id,
           date,
@@ -103,7 +105,7 @@ export function seedTasks(people: Person[], customers: Customer[], services: Ser
     if (reviewed) {
       add({
         task_key: BAD_REVIEW, title: `${reviewed.name} 差评回访`, score: 10, log_types: '2', customer: reviewed.customer, order: reviewed.id,
-        user_id: person.id, mch_store_id: person.mch_store_id, date: dayText(now), done: false,
+        mch_id: person.mch_id, user_id: person.id, mch_store_id: person.mch_store_id, date: dayText(now), done: false,
       })
     }
   }
