@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
 import { dayText } from '../src/rules/dates'
-import { button, expect, field, open, seen, swipe, test, yes } from './app'
+import { button, expect, field, loseAnswer, open, seen, swipe, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -157,6 +157,38 @@ test('a note leaves an appointment where somebody else has moved it; a new card 
   await button(page, '保存').click()
   await expect(seen(page, '预约已移到别处或删除，请重新查看')).toBeVisible()
   await expect(page.locator('.booked').filter({ hasText: '改名的' })).toHaveCount(0)
+})
+
+test('an appointment whose answer was lost is saved as it was written last: one new customer, one more technician', async ({ page, world }) => {
+  const store_id = emptyDay(world)
+  const block = { id: 900, user_id: BOSS, start: '10:00', end: '11:00', services: [] }
+  const appointment = { id: 9999, mch_id: 1, store_id, day: today, customer: 0, name: '游客', mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [block] }
+  world.appointments.push(appointment)
+  const known = world.customers.length
+  await open(page, BOOK)
+  await button(page, /游客/).click()
+  await button(page, /清除客户/).or(field(page, '请输入姓名')).first().click()
+  await field(page, '请输入姓名').fill('王一')
+  await field(page, '请输入手机号码').fill('13911112222')
+  await page.getByText('+添加技师').click()
+  await button(page, /请选择技师/).click()
+  await page.getByRole('option', { name: '陈小满' }).click()
+  const choose = async (time: RegExp, hour: string) => {
+    await button(page, time).last().click()
+    await page.getByRole('option', { name: hour, exact: true }).click()
+    await yes(page)
+  }
+  await choose(/开始时间/, '18')
+  await choose(/结束时间/, '19')
+  await loseAnswer(page, '**/editAppointmentInfo')
+  await button(page, '保存').click()
+  await expect(seen(page, '网络连接失败')).toBeVisible()
+
+  await choose(/结束时间/, '20')
+  await button(page, '保存').click()
+  await expect(page.locator('.editor')).toBeHidden()
+  expect(world.customers.slice(known)).toMatchObject([{ id: appointment.customer, user_name: '王一' }])
+  expect(appointment.blocks).toMatchObject([block, { user_id: FIRST, end: expect.stringMatching(/^20:/) }])
 })
 
 test('a book that did not load is tried again, and opens on the day that was tapped', async ({ page, world }) => {

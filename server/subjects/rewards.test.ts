@@ -49,6 +49,13 @@ describe('the same earns once', () => {
     expect(await book(await walkIn(), customer)).toBeUndefined()
   })
 
+  it('a finished appointment, whose amounts are corrected after a lost answer', async () => {
+    const { id, order } = server.world.tasks.find(({ user_id, task_key, done }) => user_id === person(WORKS).id && task_key === 'appointment_01' && !done)!
+    const finish = (amount: number, attempt: string) => ask(WORKS, 'user/finishAppointUserTask', { id, amount, attempt })
+    expect([await finish(98, 'one'), await finish(980, 'one'), await finish(1, 'other')]).toEqual([15, undefined, '任务已经完成'])
+    expect(server.world.appointments.find(one => one.id === order)?.amounts?.amount).toBe(980)
+  })
+
   it('the care of a customer, however many reminders somebody sets', async () => {
     const { id, mch_store_id } = person(WORKS)
     const [customer] = server.world.customers.filter(({ store_id }) => store_id === mch_store_id)

@@ -1,7 +1,7 @@
 import type { StaffTask, TasksApi } from '../../contract/tasks'
 import { dayText } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
-import { once } from '../once'
+import { made, once } from '../once'
 import { templateOfTask } from '../rules/guides'
 import { enteredAmounts } from '../rules/performance'
 import { isDone } from '../rules/results'
@@ -79,7 +79,9 @@ export const tasks: Answers<TasksApi> = {
     const task = own(session, id)
     if (task.task_key !== 'appointment_01') refuse('该任务不能这样完成')
     const appointment = session.world.appointments.find(({ id }) => id === task.order) ?? refuse('预约不存在')
-    if (task.done) refuse('任务已经完成')
+    // other amounts of the same attempt take the place of the first
+    const earned = made(session, session.world.scoreLog)
+    if (task.done && !earned) refuse('任务已经完成')
     appointment.amounts = { ...enteredAmounts(fields), user_id: task.user_id }
     appointment.confirmation = FINISHED
     task.done = true

@@ -34,6 +34,12 @@ export interface Draft {
   del_service_ids: Id[]
 }
 
+/** What an appointment says, without the numbers that the server gives its parts. */
+const saidIn = ({ userName, user_phone, remark, service_arr }: Draft) => JSON.stringify([
+  userName, user_phone, remark,
+  service_arr.map(({ service_user_id, s_time, e_time, product_arr }) => [service_user_id, s_time, e_time, product_arr.map(({ product_id }) => product_id)]),
+])
+
 interface Shown { date: string, shop_id: Id | '', user_id: Id | '' }
 
 export function useEditor(shown: () => Shown, done: (answer: { score_info?: unknown }) => unknown) {
@@ -53,11 +59,16 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     if (!(card.service_user_id > 0)) return
     draft.value = draftOf(card)
     first = draftOf(card)
+    unsure = made = undefined
     matches.value = []
   }
 
-  /** As it was opened. */
+  /** As it was opened, or as it was saved since. */
   let first: Draft | undefined
+  /** What was sent and got no answer: it may have been saved. */
+  let unsure: string | undefined
+  /** The customer whose record began with that. */
+  let made: Id | undefined
   /** What "保存" would save; the grade has been saved by itself. */
   const written = (value?: Draft) => JSON.stringify({ ...value, isType: 0 })
   const close = () => void (draft.value = undefined)
@@ -121,22 +132,41 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
       return false
     }
     const { user_name, user_id } = answer.data
-    if (!user_id || !user_name) return true
+    if (!user_id || !user_name || user_id === made) return true
     if (!await confirmed(`客户名字：${user_name}\n手机：${mobile}\n是否要启用该档案?`, { title: '系统检测到相似客户', yes: '确认' })) return false
     if (draft.value) Object.assign(draft.value, { userName: user_name, userConsumerId: user_id })
     return true
   }
 
-  /** The appointment as it is to be saved: what others changed since it was opened stays. */
-  async function upToDate(value: Draft) {
+  /** The appointment's card as it is by now. */
+  async function readAnew({ appoint_id }: Draft) {
     const answer = await busy('', () => post('/api/mch/user/getDayReservation', shown()))
     if (!answer.ok) return void tell(answer)
-    const card = cardsOf(answer.data).find(({ appoint_id }) => appoint_id === value.appoint_id)
-    if (!card || !first) {
-      toast('预约已移到别处或删除，请重新查看')
-      // the book below the sheet still shows it
-      return void done({})
+    const card = cardsOf(answer.data).find(one => one.appoint_id === appoint_id)
+    if (card) return card
+    toast('预约已移到别处或删除，请重新查看')
+    // the book below the sheet still shows it
+    void done({})
+  }
+
+  /** What arrived though its answer did not is nobody else's. Completes with whether that is known. */
+  async function settled(value: Draft) {
+    if (!unsure) return true
+    const card = await readAnew(value)
+    if (!card) return false
+    const now = draftOf(card)
+    if (saidIn(now) === unsure) {
+      first = now
+      made = value.userConsumerId ? undefined : card.consumerId
     }
+    unsure = undefined
+    return true
+  }
+
+  /** The appointment as it is to be saved: what others changed since it was opened stays. */
+  async function upToDate(value: Draft) {
+    const card = await readAnew(value)
+    if (!card || !first) return
     const now = draftOf(card)
     let clashed = false
     const clash = () => clashed = true
@@ -155,7 +185,7 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     if (!value) return
     const fault = blocksFault(value.service_arr)
     if (fault) toast(fault)
-    if (fault || value.user_phone && !value.userConsumerId && !await knownByPhone(value)) return
+    if (fault || !await settled(value) || value.user_phone && !value.userConsumerId && !await knownByPhone(value)) return
     const current = await upToDate(value)
     if (!current) return
     const { appoint_id, userName, userConsumerId, user_phone, remark, checked, service_arr, del_service_ids } = current
@@ -165,6 +195,10 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
       service_arr, service_user_id: service_arr[0]?.service_user_id ?? 0, del_service_ids: del_service_ids.length ? del_service_ids : null,
       shop_id: shown().shop_id, year, month: popMonth, startDay: popDay, endDay: popDay, date: `${year}-${popMonth}-${popDay}`, color: '#000',
     }))
+    if (answer.lost) {
+      Object.assign(value, current)
+      unsure = saidIn(current)
+    }
     if (!answer.ok) {
       tell(answer)
       return
