@@ -67,7 +67,7 @@ export interface RunningGroup { sNo: string, headimgurl: string, user_name: stri
 
 export interface GroupState {
   groupmsg: {
-    /** 1 under way, 2 complete, 3 the person is no longer in it and nobody can join, 11 failed. */
+    /** 1 under way, 2 complete, 3 the person is not in it and nobody can join, 11 failed. */
     ptstatus: number
     isSelf: boolean
     leftTime: number
@@ -87,7 +87,10 @@ export interface GroupState {
   groupList: RunningGroup[]
   /** No more groups are opened. */
   is_end: boolean
+  /** Nobody can join any more, though it waits for members. */
   isshow: boolean
+  /** The person's order in it, while that waits for its payment. */
+  unpaid?: Id
   rule: string
   /** Who shares it. */
   user_id: Id | ''

@@ -1,4 +1,4 @@
-import { button, expect, open, passLogin, test, typePassword } from './app'
+import { button, expect, open, passLogin, test, typePassword, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -37,6 +37,34 @@ test('a shopper opens a group and pays; a friend follows the link as a visitor, 
 
   await open(page, '/pagesA/group/groupOrder')
   await expect(page.getByText('待发货').first()).toBeVisible()
+})
+
+test('a group that is paid later invites friends all the same, and its order is complete once it was reviewed', async ({ page, world }) => {
+  await open(page, '/pagesA/group/groupDetailed?pro_id=23&activity_no=2')
+  await page.getByRole('button', { name: /2人团/ }).click()
+  await page.getByRole('radio').first().click()
+  await button(page, '确定').click()
+  await button(page, '立即支付').click()
+  await expect(button(page, '6')).toBeVisible()
+
+  await open(page, '/pagesA/group/groupOrder')
+  await button(page, '去付款').click()
+  await button(page, '立即支付').click()
+  await typePassword(page)
+  await expect(button(page, '邀请好友参团')).toBeVisible()
+
+  const order = world.orders.at(-1)!
+  order.status = 2
+  await open(page, '/pagesA/group/groupOrder')
+  await page.getByText(order.lines[0].name).click()
+  await button(page, '确认收货').click()
+  await yes(page)
+  await button(page, '评价').click()
+  await page.locator('textarea').fill('和姐妹一起买的')
+  await button(page, '发表评价').click()
+  await expect(page.getByText('评价成功').last()).toBeVisible()
+  await open(page, '/pagesA/group/groupOrder')
+  await expect(page.getByText('交易完成')).toBeVisible()
 })
 
 test.describe('inside WeChat', { tag: '@browser' }, () => {

@@ -3,7 +3,7 @@ import { money } from '../../src/rules/money'
 import type { Session } from '../session'
 import type { GroupActivity } from '../world/groups'
 import { cheapest, stockOf } from './catalogue'
-import { goodsOf, groupPrice, stateOf } from './groups'
+import { goodsOf, groupPrice, stateOf, unsold } from './groups'
 
 export const TODAY = 1
 
@@ -29,6 +29,6 @@ function row(session: Session, activity: GroupActivity): GroupGoods {
 /** The group buys of a shop, or of the platform: those under way and just over, or those to come. */
 export function groupRows(session: Session, platform: boolean, navType: number) {
   const { world } = session
-  return world.groupActivities.filter(activity => !!activity.platform === platform && (stateOf(activity) === 4) === (navType !== TODAY) && world.goods.some(({ id }) => id === activity.goods_id))
+  return world.groupActivities.filter(activity => !!activity.platform === platform && (stateOf(activity) === 4) === (navType !== TODAY) && !unsold(world, activity))
     .map(activity => row(session, activity))
 }

@@ -5,7 +5,7 @@ import { nextId, type World } from '../world'
 import type { Goods, Sku } from '../world/goods'
 import type { Group, GroupActivity } from '../world/groups'
 import { CLOSED, type Order } from '../world/orders'
-import { inSize } from './catalogue'
+import { inSize, notSold } from './catalogue'
 import type { Offer } from './checkout'
 import { payBack, putBackLine, release, type OrderKind } from './orderSteps'
 
@@ -105,10 +105,22 @@ function open(world: World, { id: activity_id }: GroupActivity, man: number): Gr
   return group
 }
 
+/** Why nobody can join or open a group of an activity now, as far as its goods and their shop go. */
+export function unsold(world: World, activity: GroupActivity) {
+  const goods = goodsOf(world, activity, true)
+  const why = notSold(world, goods)
+  return why && `${goods.name} ${why}`
+}
+
 const groupOf = ({ groups }: World, { group }: Order) => groups.find(({ id }) => id === group)
 
 /** A paid place waits for the others; the last one completes the group, and everything leaves. */
 export const groupKind: OrderKind = {
+  /** Money for a group that will not be full only comes back. */
+  refuses(order, world) {
+    const group = groupOf(world, order)
+    return group && placesOf(world, group).length < group.man ? unsold(world, activityOf(world, group.activity_id)) : ''
+  },
   paid(order, world) {
     const group = groupOf(world, order)
     if (!group) return release(order, world)
@@ -122,11 +134,11 @@ export const groupKind: OrderKind = {
   },
 }
 
-/** A group whose time is over pays everybody back; who has not paid yet is free of it. */
+/** A group whose time is over pays everybody back; who has not paid yet is free of it. Before it has begun, its time is the activity's. */
 export function failLapsed(world: World) {
   const now = Date.now()
   for (const group of world.groups) {
-    if (group.state !== 'open' || !group.ends || group.ends.getTime() > now) continue
+    if (group.state !== 'open' || (group.ends ?? activityOf(world, group.activity_id).ends).getTime() > now) continue
     group.state = 'failed'
     for (const order of placesOf(world, group)) {
       for (const line of order.lines) putBackLine(world, line)

@@ -8,6 +8,8 @@ import { ENTRY, move, walletFor } from './wallet'
 export interface OrderKind {
   /** Its money has come. An ordinary order is complete then. */
   paid?: (order: Order, world: World) => void
+  /** Why it cannot be paid now, although it waits for its money. */
+  refuses?: (order: Order, world: World) => string
   /** It will not be delivered: what it held beside its goods is free again. */
   freed?: (order: Order, world: World) => void
   /** Its money comes from the shopper's wallet. */

@@ -34,10 +34,16 @@ export function earn(world: World, { shop_id, sNo }: Order, money: number) {
   if (money) enter(world, `merchant ${shop_id}`, money, money > 0 ? '商城订单' : '售后退款', `订单 ${sNo}`)
 }
 
+/** With the last review an order is complete; so is one without anything to review. */
+export function completeReviewed(order: Order) {
+  if (order.status === 3 && order.lines.every(({ comments_type }) => comments_type !== 1)) order.status = 5
+}
+
 /** The shopper has the goods: they can be reviewed, unless they came from the points mall, and the shop gets what was not paid back. */
 export function receive(world: World, order: Order) {
   order.status = 3
   if (!order.exchange) for (const line of keptOf(world, order)) line.comments_type = 1
+  completeReviewed(order)
   earn(world, order, leftOf(world, order))
 }
 
@@ -79,6 +85,7 @@ export function ordersToPay(world: World, user_id: number, sNo: string): Payable
     state: open.length ? 'open' : orders.some(({ paid }) => paid) ? 'paid' : 'closed',
     total: sum(open.map(({ z_price }) => z_price)),
     entry: ENTRY.spent,
+    refused: open.map(order => kindOf(order.otype).refuses?.(order, world)).find(Boolean),
     walletOnly: open.some(({ otype }) => kindOf(otype).walletOnly),
     split: orders.every(({ otype }) => kindOf(otype).split),
     pay: (by, part) => open.forEach(order => markPaid(world, order, by, part)),

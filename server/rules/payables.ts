@@ -30,6 +30,7 @@ export function payable(world: World, user_id: number, sNo: unknown) {
 export function unpaid(world: World, user_id: number, sNo: unknown, amount: unknown) {
   const found = payable(world, user_id, sNo)
   if (found.state === 'paid') refuse('订单已支付，请勿重复付款')
+  if (found.refused) refuse(found.refused)
   if (money(String(amount)) !== money(found.total)) refuse('订单金额有变动，请确认后重新付款')
   return found
 }

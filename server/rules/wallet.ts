@@ -32,6 +32,8 @@ export interface Payable {
   total: number
   /** Why it is closed, where that is not for the time that an order has. */
   over?: string
+  /** Why it is not paid now. */
+  refused?: string
   /** How its payment is written down in a wallet. */
   entry: number
   /** No channel outside pays it. */

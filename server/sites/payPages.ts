@@ -27,7 +27,7 @@ export function payPages(world: World) {
   function payable({ user_id, sNo, total, balance }: ChannelPayment) {
     catchUp(world)
     const found = findPayable(world, user_id, sNo)
-    return found.state === 'open' && found.total === total && balanceOf(walletFor(world, user_id)) >= balance ? found : undefined
+    return found.state === 'open' && !found.refused && found.total === total && balanceOf(walletFor(world, user_id)) >= balance ? found : undefined
   }
 
   const languageOf = (language?: string) => language === 'en' ? 'en' : 'zh'

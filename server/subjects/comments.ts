@@ -3,7 +3,7 @@ import { dayText } from '../../src/rules/dates'
 import { num, open, pageOf, refuse, type Answers } from '../answers'
 import { allMade, once } from '../once'
 import { sizeOf } from '../rules/catalogue'
-import { ordersOf } from '../rules/orders'
+import { completeReviewed, ordersOf } from '../rules/orders'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { GoodsComment } from '../world/goods'
@@ -99,6 +99,7 @@ export const comments: Answers<CommentsActions> = {
       }
       line.comments_type = num(add) ? DONE : FURTHER
     }
+    ordersOf(session).forEach(completeReviewed)
     return {}
   }),
 }

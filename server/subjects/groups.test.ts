@@ -87,3 +87,32 @@ it('once the pieces of an activity are gone nobody opens a group, but the open o
   buy(as('13800138000')).pay()
   expect(world.groups[0].state).toBe('full')
 })
+
+const opened = { pid: 22, activity_no: 1, frompage: '', ptcode: '' }
+const goods = () => world.goods.find(({ id }) => id === 22)!
+
+it.each([
+  ['the offer has ended', () => world.groupActivities[0].ends = new Date(), '订单已关闭', 6],
+  ['its goods left the shelf', () => goods().status = 3, '已下架', 0],
+  ['the shop has closed', () => world.merchants[0].closed = true, '店铺已打烊', 0],
+])('nobody pays for a group that will not be full: %s', (_, end, why, status) => {
+  const boss = as('13800138000')
+  const order = buy(boss, opened)
+  end()
+  expect(order.pay).toThrow(why)
+  expect([boss.balance(), world.orders.at(-1)!.status]).toEqual([1000, status])
+})
+
+it('goods that left the shelf mark an open group, which nobody joins or opens any more; a complete one stays as it is', () => {
+  const [first, second] = [as('13800138000'), as('13800138002')]
+  buy(first).pay()
+  buy(second, opened).pay()
+  goods().status = 3
+  const seen = (sNo: string) => {
+    const { isshow, groupmsg: { ptstatus } } = second.call('groupbuy/group', { sNo, activity_no: 1 }) as unknown as { isshow: boolean, groupmsg: { ptstatus: number } }
+    return [isshow, ptstatus]
+  }
+  expect([seen('PT990'), seen(world.orders.at(-1)!.sNo)]).toEqual([[true, 3], [false, 1]])
+  const { list } = second.call('groupbuy/grouphome', { page: 1, navType: 1 }) as unknown as { list: { product_id: number }[] }
+  expect(list.some(({ product_id }) => product_id === 22)).toBe(false)
+})

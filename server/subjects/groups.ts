@@ -1,9 +1,9 @@
 import type { GroupsActions, RunningGroup } from '../../contract/groups'
 import { money } from '../../src/rules/money'
 import { num, open, pageOf, refuse, type Answerer, type Answers } from '../answers'
-import { attributesOf, cheapest, detailOf, isOnSale, shopOf, stockOf } from '../rules/catalogue'
+import { attributesOf, cheapest, detailOf, shopOf, stockOf } from '../rules/catalogue'
 import { best, groupRows, secondsTo, TODAY } from '../rules/groupRows'
-import { activityOf, goodsOf, groupOffer, groupPrice, hasRoom, membersOf, placesOf, stateOf } from '../rules/groups'
+import { activityOf, goodsOf, groupOffer, groupPrice, hasRoom, membersOf, placesOf, stateOf, unsold } from '../rules/groups'
 import { place, settlement } from '../rules/ordering'
 import type { Session } from '../session'
 import type { World } from '../world'
@@ -14,9 +14,10 @@ const RULE = `<p>1. 选择人数开团并付款，您就是团长；把链接发
   <p>2. 在规定时间内人数凑齐，拼团成功，商家为每个人发货。</p>
   <p>3. 时间到了人数还不够，拼团失败，所有人的付款原路退回。</p>`
 
-/** The groups of an activity that still have a place. */
+/** The groups of an activity that somebody can join. */
 function running(session: Session, activity: GroupActivity, but?: Group): RunningGroup[] {
   const { world } = session
+  if (unsold(world, activity)) return []
   return world.groups.filter(group => group !== but && group.activity_id === activity.id && hasRoom(world, group)).flatMap((group) => {
     const members = membersOf(world, group)
     const captain = world.people.find(({ id }) => id === members[0]?.user_id)
@@ -52,7 +53,7 @@ const detail: Answerer<GroupsActions['groupbuy/detail']> = open(({ activity_no }
     group_level: Object.fromEntries(activity.levels.map(level => [level.man, [...goods.skus].sort((one, other) => one.price - other.price)
       .map(one => ({ attr_id: one.id, start_price: money(groupPrice(activity, level.man, one)) }))])),
     pro_status: state === 1 && !stockOf(goods) ? 2 : state,
-    isshow: isOnSale(goods),
+    isshow: !unsold(world, activity),
     leftTime: secondsTo(state === 4 ? activity.begins : activity.ends),
     shop_list: { shop_id, shop_logo, shop_name },
     rankList: [...new Set(captains)].flatMap(user_id => world.people.filter(({ id }) => id === user_id).map(({ headimgurl, nickname }) => ({
@@ -114,12 +115,12 @@ const state: Answerer<GroupsActions['groupbuy/group']> = open(({ sNo }, session:
   const members = membersOf(world, group)
   const own = visitor ? [] : world.orders.filter(order => order.group === group.id && order.user_id === session.person.id)
   const place = own.find(order => placesOf(world, group).includes(order))
-  const tooLate = own.length > 0 && !place && !hasRoom(world, group)
+  const tooLate = !place && !hasRoom(world, group)
   const sku = goods.skus.find(({ id }) => id === members[0]?.lines[0].sku_id) ?? cheapest(goods)
   return {
     ...attributesOf(goods, one => groupPrice(activity, group.man, one)),
     groupmsg: {
-      // whoever let the own order lapse can join again, or finds other groups
+      // whoever comes too late finds other groups
       ptstatus: tooLate ? 3 : { open: 1, full: 2, failed: 11 }[group.state],
       isSelf: tooLate || !!place?.paid,
       leftTime: group.state === 'open' ? secondsTo(group.ends) : 0,
@@ -137,7 +138,9 @@ const state: Answerer<GroupsActions['groupbuy/group']> = open(({ sNo }, session:
     ptcode: group.code,
     groupList: running(session, activity, group).filter(({ sNo: other }) => !own.some(order => order.sNo === other)),
     is_end: stateOf(activity) === 3,
-    isshow: isOnSale(goods),
+    // what is complete is sent all the same
+    isshow: group.state !== 'open' || !unsold(world, activity),
+    unpaid: place && !place.paid ? place.id : undefined,
     rule: RULE,
     user_id: visitor ? '' : session.person.id,
   }

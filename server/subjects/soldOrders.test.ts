@@ -140,7 +140,7 @@ it('an order ends where nothing more comes to the shopper', () => {
   const [first, ...others] = order.lines
   Object.assign(order, { status: 2, paid: new Date(), paid_by: 'wallet', parcels: [{ courier: '', number: '', lines: order.lines.map(({ id }) => id), steps: [] }] })
   for (const { id } of order.lines) payBack(id)
-  expect(order.status).toBe(3)
+  expect(order.status).toBe(5)
 
   // two pieces were handed over at the store, and the rest is paid back
   world.afterSales = []
@@ -195,7 +195,7 @@ it('of goods that are partly collected, the rest is in stock again once it was p
   payBack(line.id, '10')
   expect([order.status, sku.stock]).toEqual([2, stock])
   payBack(line.id, '56.66')
-  expect([order.status, sku.stock]).toEqual([3, stock + 2])
+  expect([order.status, sku.stock]).toEqual([5, stock + 2])
 })
 
 it('the points of an exchange come back with all that was paid beside them, and alone where nothing was', () => {

@@ -79,7 +79,8 @@ export const group_end = pack({
   peopleGroups: t('人', ''),
   remaining: t('剩余', 'Left'),
   goTuxedo: t('去参团', 'Join'),
-  invalid: t('商品已下架', 'No longer offered'),
+  toPay: t('去付款', 'Pay'),
+  invalid: t('商品暂停出售', 'Not sold at the moment'),
   inviteText: t('一起拼团，更划算', 'Buy together and pay less'),
   checkOrder: t('查看订单', 'See the order'),
 })

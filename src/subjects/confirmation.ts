@@ -20,7 +20,7 @@ import { useOrderPay, type PaySteps } from './orderPay'
 const texts = pack.orderDetailsr
 
 /** Where pages that sell in their own way differ: what their order comes to, how it is placed, and where its payment leads. */
-export interface Selling extends Pick<PaySteps, '_ways' | '_part' | '_wallet_pay' | '_paid' | '_unpaid'> {
+export interface Selling extends Pick<PaySteps, '_ways' | '_part' | '_wallet_pay' | '_paid'> {
   settle?: (choices: CheckoutChoices) => Promise<Answer<CheckoutAnswer>>
   place?: (order: PlacedOrder, pay_type: keyof PaymentWays) => Promise<Answer<OrderToPay>>
 }

@@ -24,6 +24,14 @@ const UNPAID: Record<string, string> = {
   PP: '/pagesA/group/groupOrder?status=1&a_type=1',
 }
 
+/** Where a paid order leads, by its kind: whoever has a place in a group invites friends to it. */
+const RESULTS: Record<string, (sNo: string) => void> = {
+  pt: sNo => replacePage('/pagesA/group/group_end', { sNo }),
+  PP: sNo => replacePage('/pagesA/group/group_end', { sNo, a_type: 1 }),
+  MS: () => replacePage('/pagesB/seckill/payResult'),
+  PM: () => replacePage('/pagesB/seckill/payResult'),
+}
+
 /** Who keeps the order, by its kind. */
 const AREAS = { pt: 'groupbuy', KJ: 'bargain', PP: 'pthd_groupbuy' } as const
 
@@ -43,9 +51,8 @@ export interface PaySteps {
   _part?: () => number
   /** The wallet's payment. */
   _wallet_pay?: (password: string) => Promise<Pick<Answer<unknown>, 'code' | 'message' | 'lost'> & { err?: string }>
-  /** Where a paid order leads, and one that was not paid. */
+  /** Where a paid order leads, when its kind does not say it. */
   _paid?: () => void
-  _unpaid?: () => void
   /** The order was closed before it was paid: the page can place another one. */
   _closed?: () => void
   /** Takes over from a payment that failed, where no list of unpaid orders holds what was to be paid. */
@@ -173,7 +180,6 @@ export function useOrderPay(steps: PaySteps = {}) {
     const see = await confirmed(payFail, { title: hint, yes: confirm, no: cancel })
     go(() => {
       if (!see) return openPage(MALL_HOME)
-      if (steps._unpaid) return steps._unpaid()
       store.status = 1
       replacePage(UNPAID[order.ordertype] ?? '/pages/order/myOrder?status=1')
     })
@@ -207,7 +213,11 @@ export function useOrderPay(steps: PaySteps = {}) {
     return true
   }
 
-  const _paid = () => replacePage('/pages/pay/payResult')
+  function _paid() {
+    const toResult = RESULTS[order.ordertype]
+    if (toResult) toResult(order.sNo)
+    else replacePage('/pages/pay/payResult')
+  }
 
   const { submit: order_pay, pending: fastTap, again } = useSubmit(async () => {
     if (steps._settled && !await steps._settled()) return false

@@ -42,6 +42,11 @@ export function useGroupEnd(openSheet: () => void) {
       return false
     }
     if (!sNo) group.value = answer.data
+    const { unpaid, groupmsg } = answer.data
+    if (unpaid) {
+      go(() => openPage('/pages/order/order_payment', { order_id: unpaid, showPay: true, ordertype: groupmsg.platform_activities_id ? 'PP' : 'pt', is_pt: 1 }))
+      return false
+    }
     joined.value = answer.data
     // the sheet begins with what it has been given
     await nextTick()
