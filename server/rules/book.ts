@@ -4,7 +4,8 @@ import { num, refuse } from '../answers'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import { clockOf, type Appointment } from '../world/appointments'
-import { visibleStores } from './visibleStores'
+import type { Branch } from '../world/people'
+import { ledStores, visibleStores } from './visibleStores'
 
 const OPENING = 8 * 4
 const CLOSING = 22 * 4
@@ -18,36 +19,44 @@ export const isOpen = ({ confirmation }: Appointment) => confirmation < 2
  * Whose appointments somebody looks at. Employees see their own, whatever they ask for, or keep the whole book;
  * those who lead see all that their people have, or one technician's.
  */
-function seenBy({ person }: Session, user_id?: unknown): (technician: number) => boolean {
-  const { id, is_boss, wholeBook, team } = person
-  if (is_boss === SCOPES.staff) return technician => !!wholeBook || technician === id
+function seenBy(session: Session, store: Branch, user_id?: unknown): (technician: number) => boolean {
+  const { id, is_boss, wholeBook, team } = session.person
+  if (is_boss === SCOPES.staff || !ledStores(session).includes(store)) return technician => !!wholeBook || technician === id
   const chosen = num(user_id)
   const led = is_boss === SCOPES.leader && !wholeBook && new Set([id, ...team])
   return technician => (!chosen || technician === chosen) && (!led || led.has(technician))
 }
 
+/** Whom an appointment concerns in a store's book: all of its technicians, or, where it is another store's, those who work here now. */
+export function concerned({ world }: Session, { id, mch_id }: Branch) {
+  const staff = world.people.filter(one => one.mch_store_id === id).map(one => one.id)
+  return ({ blocks, ...one }: Appointment) => one.mch_id === mch_id
+    ? blocks.map(({ user_id }) => user_id).filter(technician => one.store_id === id || staff.includes(technician))
+    : []
+}
+
 /** The appointments of a time, such as "2024-05" or "2024-05-01", as far as the person may see them. */
 export function bookedIn(session: Session, shop_id: unknown, time: string, user_id: unknown) {
   const store = visibleStores(session).find(({ id }) => id === num(shop_id))
-  const seen = seenBy(session, user_id)
-  return store ? session.world.appointments.filter(one => one.store_id === store.id && one.day.startsWith(time) && one.blocks.some(block => seen(block.user_id))) : []
+  if (!store) return []
+  const [techniciansIn, seen] = [concerned(session, store), seenBy(session, store, user_id)]
+  return session.world.appointments.filter(one => one.day.startsWith(time) && techniciansIn(one).some(seen))
 }
 
 /** The technicians who stand in a day's book: who accepts appointments in the store, and whoever has one that day. */
 export function techniciansOf(session: Session, shop_id: unknown, day: string, user_id: unknown) {
   const store = visibleStores(session).find(({ id }) => id === num(shop_id))
   if (!store) return []
-  const seen = seenBy(session, user_id)
-  const booked = new Set(bookedIn(session, store.id, day, user_id).flatMap(({ blocks }) => blocks.map(block => block.user_id)))
+  const seen = seenBy(session, store, user_id)
+  const booked = new Set(bookedIn(session, store.id, day, user_id).flatMap(concerned(session, store)))
   return session.world.people.filter(({ id, mch_store_id, noAppointments }) =>
     seen(id) && (booked.has(id) || mch_store_id === store.id && !noAppointments))
 }
 
 /** An appointment that the person may change; any other one ends the call. */
 export function openAppointment(session: Session, id: unknown) {
-  const stores = visibleStores(session).map(store => store.id)
-  const seen = seenBy(session)
-  const appointment = session.world.appointments.find(one => one.id === num(id) && stores.includes(one.store_id) && one.blocks.some(block => seen(block.user_id))) ?? refuse('预约不存在')
+  const appointment = session.world.appointments.find(one => one.id === num(id)) ?? refuse('预约不存在')
+  if (!visibleStores(session).some(store => concerned(session, store)(appointment).some(seenBy(session, store)))) refuse('预约不存在')
   if (!isOpen(appointment)) refuse('预约已结束，不能修改')
   return appointment
 }

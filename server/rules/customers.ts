@@ -6,12 +6,19 @@ import { nextId, type World } from '../world'
 import { newRecord, type Customer, type CustomerFigures } from '../world/customers'
 import type { Task } from '../world/tasks'
 import { finishedIn, paidBy } from './performance'
-import { visibleStores } from './visibleStores'
+import { visibleStaff, visibleStores } from './visibleStores'
 
-/** A customer of the stores that the person may look at; asking for another one ends the call. */
+/** Whether a customer comes to somebody in view, today or on a day to come: also one of the store where they worked before. */
+function isAwaited(session: Session, { id, mch_id }: Customer) {
+  const today = dayText(new Date())
+  const staff = visibleStaff(session).filter(one => one.mch_id === mch_id).map(one => one.id)
+  return session.world.appointments.some(one => one.customer === id && one.day >= today && one.blocks.some(({ user_id }) => staff.includes(user_id)))
+}
+
+/** A customer of the stores that the person may look at, or one who is awaited there; asking for another one ends the call. */
 export function customerOf(session: Session, id: unknown) {
   const stores = visibleStores(session).map(store => store.id)
-  return session.world.customers.find(customer => customer.id === num(id) && stores.includes(customer.store_id)) ?? refuse('客户不存在')
+  return session.world.customers.find(customer => customer.id === num(id) && (stores.includes(customer.store_id) || isAwaited(session, customer))) ?? refuse('客户不存在')
 }
 
 type NewRecord = Pick<Customer, 'mch_id' | 'store_id' | 'user_name' | 'mobile' | 'creator' | 'created'> & Partial<Customer>

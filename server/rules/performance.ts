@@ -18,6 +18,11 @@ export function achieved(world: World, member: Member, time: string) {
   return sum(finishedIn(world, time).filter(earnedBy(member)).map(({ amounts }) => amounts.performance))
 }
 
+/** What a store has brought in. It stays the store's when who earned it works in another one. */
+export function earnedIn(world: World, store_id: number, time: string) {
+  return sum(finishedIn(world, time).filter(one => one.store_id === store_id).map(({ amounts }) => amounts.performance))
+}
+
 /** What a customer has paid. */
 export function paidBy(world: World, customer: number, time: string) {
   return sum(finishedIn(world, time).filter(one => one.customer === customer).map(({ amounts }) => amounts.amount))

@@ -52,10 +52,11 @@ export function groupsOf(session: Session, { type, name, fields, slots }: Report
   }))
 }
 
-/** Reports of the stores that the person may look at, the latest first. */
+/** The own reports, and those of the stores that the person may look at, the latest first. */
 export function reportsOf(session: Session) {
   const stores = visibleStores(session).map(({ id }) => id)
-  return session.world.reports.filter(({ store_id }) => stores.includes(store_id))
+  const isOwn = workOf(session.person)
+  return session.world.reports.filter(report => isOwn(report) || stores.includes(report.store_id))
 }
 
 export function reportOf(session: Session, id: unknown) {

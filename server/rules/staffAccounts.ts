@@ -4,7 +4,7 @@ import { num, refuse, type Sent } from '../answers'
 import type { Session } from '../session'
 import { RIGHTS, ROLES, SPECIALTIES, type Person } from '../world/people'
 import { endLogins } from './logins'
-import { visibleStaff, visibleStores } from './visibleStores'
+import { ledStores, visibleStaff } from './visibleStores'
 
 export const BOSS_ROLE = 2
 
@@ -91,7 +91,7 @@ export function leaveStore(session: Session, account: Person) {
 export function moveTo(session: Session, account: Person, store: unknown) {
   const { person } = session
   if (!changeable(person, keepsAccounts(person), { user_id: account.id, identity: account.is_boss }).store) refuse('没有修改门店的权限')
-  account.mch_store_id = visibleStores(session).find(({ id }) => id === num(store))?.id ?? refuse('门店不存在')
+  account.mch_store_id = ledStores(session).find(({ id }) => id === num(store))?.id ?? refuse('门店不存在')
 }
 
 /** Store, role and scope. What the person may not change of them stays as it is: the form always sends everything. */
@@ -99,7 +99,7 @@ export function changePlace(session: Session, account: Person, form: Sent<StaffP
   const { person } = session
   const { place, store, scopes } = changeable(person, keepsAccounts(person), { user_id: account.id, identity: account.is_boss })
   const mch_store_id = num(form.mch_store_id)
-  if (store && mch_store_id !== account.mch_store_id && !visibleStores(session).some(({ id }) => id === mch_store_id)) refuse('门店不存在')
+  if (store && mch_store_id !== account.mch_store_id && !ledStores(session).some(({ id }) => id === mch_store_id)) refuse('门店不存在')
   const identity = num(form.identity)
   const role = num(form.rule)
   if (place && !scopes.some(scope => scope === identity)) refuse('请选择查看权限')
@@ -111,7 +111,7 @@ export function changePlace(session: Session, account: Person, form: Sent<StaffP
     role,
     is_boss: identity,
     team: chosen(form.team_user_ids, visibleStaff(session), account.team).filter(id => id !== account.id),
-    stores: chosen(form.mch_store_ids, visibleStores(session), account.stores),
+    stores: chosen(form.mch_store_ids, ledStores(session), account.stores),
     wholeBook: !!num(form.employeeViewable),
   })
 }

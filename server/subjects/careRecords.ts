@@ -5,7 +5,7 @@ import { keepAll, once } from '../once'
 import { customerOf } from '../rules/customers'
 import { showCase } from '../rules/diaries'
 import { daily, earn } from '../rules/rewards'
-import { visibleStores } from '../rules/visibleStores'
+import { seesTask } from '../rules/tasks'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Customer } from '../world/customers'
@@ -46,8 +46,7 @@ function remind(session: Session, { id: customer, user_name }: Customer, days: s
  */
 function finishTask(session: Session, customer: Customer, task_id: number) {
   const { world, person } = session
-  const stores = visibleStores(session).map(({ id }) => id)
-  const task = world.tasks.find(({ id, mch_store_id }) => id === task_id && stores.includes(mch_store_id))
+  const task = world.tasks.filter(seesTask(session)).find(({ id }) => id === task_id)
   if (!task || task.done || task.customer !== customer.id || task.task_key === 'appointment_01') return {}
   const owner = world.people.find(({ id }) => id === task.user_id)
   if (!owner || (owner !== person && !person.is_boss)) return {}

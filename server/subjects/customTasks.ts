@@ -3,16 +3,15 @@ import { dayText, parseTime, timeText } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
 import { keep, keepAll, once } from '../once'
 import { earn, enteredPoints, givesPoints } from '../rules/rewards'
-import { visibleStaff, visibleStores } from '../rules/visibleStores'
+import { seesTask } from '../rules/tasks'
+import { visibleStaff } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { nextId } from '../world'
-import { workOf } from '../world/members'
 
-/** Somebody's own task, or one of a store that they may look at, with what was handed out. */
+/** A task with what was handed out. */
 function find(session: Session, id: unknown) {
-  const { world, person } = session
-  const stores = visibleStores(session).map(store => store.id)
-  const task = world.tasks.find(one => one.id === num(id) && (workOf(person)(one) || stores.includes(one.mch_store_id)))
+  const { world } = session
+  const task = world.tasks.filter(seesTask(session)).find(one => one.id === num(id))
   const handed = world.handedTasks.find(one => one.id === task?.handed)
   return task && handed ? { task, handed } : refuse('任务不存在')
 }

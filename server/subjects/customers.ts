@@ -7,8 +7,8 @@ import { once } from '../once'
 import { chosenCustomers, FILTERS, inOrder, monthIn } from '../rules/customerFilter'
 import { isOpen, keepTask, WALK_IN } from '../rules/book'
 import { addCustomer, customerOf, dropTasks, figuresOf, lastVisit, pastDay } from '../rules/customers'
-import { achieved, targetOf } from '../rules/performance'
-import { visibleStores } from '../rules/visibleStores'
+import { achieved, earnedIn, targetOf } from '../rules/performance'
+import { ledStores, visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { CUSTOMER_GRADES, CUSTOMER_STATES, stageOf, type Customer } from '../world/customers'
 import { workOf } from '../world/members'
@@ -64,14 +64,15 @@ export const customers: Answers<CustomersApi> = {
     const store = visibleStores(session).find(({ id }) => id === num(mch_store_id))
     if (!store) return {}
     const month = monthIn(date_type)
-    const staff = belongOf(person.is_boss) === 4 ? world.people.filter(one => one.mch_store_id === store.id) : [person]
+    const whole = belongOf(person.is_boss) === 4 && ledStores(session).includes(store)
+    const staff = whole ? world.people.filter(one => one.mch_store_id === store.id) : [person]
     const count = (screen: CustomerScreen) => listed(session, store.id, screen).length
     const all = listed(session, store.id)
     const stage = (title: string, num2: number): FunnelStage => ({ title, num1: all.length, num2, ratio: share(num2, all.length) })
     const planned = new Set(world.planRows.filter(row => row.month === month && staff.some(one => workOf(one)(row))).map(({ customer }) => customer))
     const paid = count({ valid_pay: date_type })
     return {
-      top: { num1: sum(staff.map(one => targetOf(world, one, month))), num2: sum(staff.map(one => achieved(world, one, month))) },
+      top: { num1: sum(staff.map(one => targetOf(world, one, month))), num2: whole ? earnedIn(world, store.id, month) : achieved(world, person, month) },
       line_01: stage('目标规划', all.filter(({ id }) => planned.has(id)).length),
       line_02: stage('方案铺垫', count({ stage_id: 6 })),
       line_03: stage('方案确认', count({ stage_id: 7 })),

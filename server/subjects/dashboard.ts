@@ -2,7 +2,7 @@ import type { DashboardApi, StaffScoreRow } from '../../contract/dashboard'
 import { dayText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import type { Answers } from '../answers'
-import { achieved, targetOf } from '../rules/performance'
+import { achieved, earnedIn, targetOf } from '../rules/performance'
 import { monthScore, passMarkOf } from '../rules/rewards'
 import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
@@ -30,7 +30,7 @@ export const dashboard: Answers<DashboardApi> = {
         employee_num: staff.length,
         finish_score_num: rows.filter(row => row.finish_score >= row.total_score).length,
         total_target_amount: sum(rows.map(row => row.target_amount)),
-        total_finish_amount: sum(rows.map(row => row.finish_amount)),
+        total_finish_amount: earnedIn(session.world, id, monthOf(dayText(new Date()))),
         list: rows.map(row => ({ ...row, max_score: row === points, max_amount: row === money })),
       }
     }),

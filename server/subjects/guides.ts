@@ -5,16 +5,14 @@ import { num, pageOf, refuse, type Answers } from '../answers'
 import { made, once } from '../once'
 import { salesPlans } from '../rules/customers'
 import { changeGuideEntry, guideEditor, guideEntryOf, guideSections, guidesOfTask, textOf } from '../rules/guides'
+import { seesTask } from '../rules/tasks'
 import { isPlanned } from '../rules/training'
-import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import { GUIDE_GROUPS, type GuideTemplate, type Writing } from '../world/guides'
 
-/** A task of the stores that the person may look at. */
 function taskOf(session: Session, id: unknown) {
-  const stores = visibleStores(session).map(store => store.id)
-  return session.world.tasks.find(task => task.id === num(id) && stores.includes(task.mch_store_id)) ?? refuse('任务不存在')
+  return session.world.tasks.filter(seesTask(session)).find(task => task.id === num(id)) ?? refuse('任务不存在')
 }
 
 function addEntry(session: Session, id: unknown, info?: Partial<NewGuideItem>) {

@@ -101,3 +101,41 @@ it('whoever goes to another merchant leaves the work where it was done, and find
   expect(JSON.stringify(data)).toContain('顾盼兮的礼物')
   expect(JSON.stringify(data)).not.toContain('宋知微')
 })
+
+it('whoever is moved in the middle of the day works on: tasks and customers come along, what was earned stays', async () => {
+  const server = serve()
+  const { world } = server
+  const [mover, colleague, manager] = ['苏禾', '江晚', '许清和'].map(server.person)
+  const call = async <Data>(name: string, url: string, fields: object) => (await server.ask(server.tokenOf(name), url, fields) as unknown as { code: number, data: Data })
+  const tasks = async (name: string, mch_store_id: number) => (await call<{ list: { id: number }[] }>(name, '/api/mch/home/getHomeTask', { mch_store_id, date: today })).data.list.map(({ id }) => id)
+  const book = async (name: string, shop_id: number) =>
+    (await call<{ appoint_id: number, service_user_id: number }[]>(name, '/api/mch/user/getDayReservation', { shop_id, date: today, user_id: 0 })).data.filter(one => one.service_user_id === mover.id).map(one => one.appoint_id)
+  const revenue = async () => (await call<{ id: number, total_finish_amount: number }[]>('林知夏', '/api/mch/mchStore/getMchScoreChart', {})).data.map(store => store.total_finish_amount)
+
+  const before = { tasks: await tasks(mover.nickname, 11), book: await book(mover.nickname, 11), revenue: await revenue() }
+  expect(before.book.length).toBeGreaterThan(1)
+  await call('林知夏', '/api/mchEmployee/changeEmployeeStore', { user_id: mover.id, mch_store_id: 12 })
+
+  expect(await tasks(mover.nickname, 12)).toEqual(before.tasks)
+  expect([await book(mover.nickname, 12), await book(manager.nickname, 12), await book(colleague.nickname, 12)]).toEqual([before.book, before.book, []])
+  expect(await revenue()).toEqual(before.revenue)
+  const { customer, id } = world.appointments.find(one => one.id === before.book[0])!
+  expect(await call(mover.nickname, '/api/mch/user/saveCommunication', { attempt: 'a', user_id: customer, content: '换店后照常护理', img_list: [] })).toMatchObject({ code: 0 })
+  const done = world.tasks.find(({ order, task_key }) => order === id && task_key === 'appointment_01')!
+  expect(await call(mover.nickname, '/api/mch/user/finishAppointUserTask', { attempt: 'b', id: done.id, amount: 100, performance: 100 })).toMatchObject({ code: 0 })
+  expect(await revenue()).toEqual([before.revenue[0] + 100, ...before.revenue.slice(1)])
+})
+
+it('a patrol manager has the own work in the own store, and sees there what is hers', async () => {
+  const server = serve()
+  const [patrol, token] = [server.person('陈小满'), server.tokenOf('陈小满')]
+  const call = async <Data>(url: string, fields: object) => (await server.ask(token, url, fields) as unknown as { data: Data }).data
+  Object.assign(patrol, { is_boss: 4, stores: [12, 13] })
+  const [own] = (await call<{ mchStore: { id: number }[] }>('/api/mch/user/myCustomerHomepage', {})).mchStore
+  expect(own.id).toBe(11)
+  expect((await call<{ list: object[] }>('/api/mch/home/getHomeTask', { mch_store_id: own.id, date: today })).list.length).toBeGreaterThan(0)
+  const columns = async (shop_id: number) => (await call<{ employeeList: { name: string }[] }>('/api/mch/user/getDayCoordinate', { shop_id, date: today })).employeeList.map(({ name }) => name)
+  expect([await columns(11), await columns(12)]).toEqual([['陈小满'], ['许清和', '江晚']])
+  const plans = await call<{ list: { user_name: string }[] }>('/api/mch/employee/getPerformanceTarget', { mch_store_id: 11 })
+  expect(plans.list.map(one => one.user_name)).toEqual(['陈小满'])
+})

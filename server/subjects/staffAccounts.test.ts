@@ -62,7 +62,7 @@ it.each([
 it.each<[string, Partial<StaffProfile>, string[], number]>([
   ['店长', { identity: 2 }, ['西湖店'], 5],
   ['组长', { identity: 3, team_user_ids: [104, 105] }, ['西湖店'], 3],
-  ['巡店经理', { identity: 4, mch_store_ids: [12, 13, 21] }, ['滨江店', '拱墅店'], 3],
+  ['巡店经理', { identity: 4, mch_store_ids: [12, 13, 21] }, ['西湖店', '滨江店', '拱墅店'], 4],
 ])('a %s looks at what the form says', (_, to, stores, staff) => {
   change('林知夏', '陈小满', to)
   expect(visibleStores(as('陈小满')).map(({ name }) => name)).toEqual(stores)

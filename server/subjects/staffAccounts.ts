@@ -4,7 +4,7 @@ import { refuse, Reply, type Answers, type Sent } from '../answers'
 import { endLogins } from '../rules/logins'
 import { earn } from '../rules/rewards'
 import { accountOf, BOSS_ROLE, changePlace, changeProfile, keepsAccounts, leaveStore, moveTo, profileOf } from '../rules/staffAccounts'
-import { visibleStores } from '../rules/visibleStores'
+import { ledStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { RIGHTS, ROLES, SPECIALTIES, type Person } from '../world/people'
 
@@ -31,7 +31,7 @@ function giveRights(account: Person, { special_function_list }: Sent<StaffProfil
 
 export const staffAccounts: Answers<StaffAccountsApi> = {
   '/api/mchEmployee/editInit': (_, session) => ({
-    mch_store_list: visibleStores(session).map(({ id, name }) => ({ id, name })),
+    mch_store_list: ledStores(session).map(({ id, name }) => ({ id, name })),
     rule_list: ROLES.filter(({ id }) => id !== BOSS_ROLE),
     be_go_at_list: SPECIALTIES,
   }),

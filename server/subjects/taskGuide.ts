@@ -2,23 +2,29 @@ import type { TaskGuideApi } from '../../contract/taskGuide'
 import { timeText } from '../../src/rules/dates'
 import { num, refuse, type Answers } from '../answers'
 import { once } from '../once'
+import { concerned } from '../rules/book'
 import { enteredAmounts } from '../rules/performance'
 import { addPractice } from '../rules/practice'
-import { visibleStores } from '../rules/visibleStores'
+import { ledStores, visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { QUESTIONS, type Appointment } from '../world/appointments'
+import type { Branch } from '../world/people'
+
+/** Whether an appointment stands in the book of one of the stores. */
+const isIn = (session: Session, stores: Branch[], appointment: Appointment) => stores.some(store => concerned(session, store)(appointment).length)
 
 /** An appointment of the stores that the person may look at. */
 function visible(session: Session, found: (appointment: Appointment) => boolean) {
-  const stores = visibleStores(session).map(({ id }) => id)
-  return session.world.appointments.find(one => stores.includes(one.store_id) && found(one)) ?? refuse('预约不存在')
+  const appointment = session.world.appointments.find(found)
+  return appointment && isIn(session, visibleStores(session), appointment) ? appointment : refuse('预约不存在')
 }
 
 /** One that the person may change: an own one, or any for those who lead. */
 function changeable(session: Session, found: (appointment: Appointment) => boolean) {
   const appointment = visible(session, found)
   const { id, is_boss } = session.person
-  if (!is_boss && !appointment.blocks.some(({ user_id }) => user_id === id)) refuse('只能修改自己的预约')
+  const leads = is_boss && isIn(session, ledStores(session), appointment)
+  if (!leads && !appointment.blocks.some(({ user_id }) => user_id === id)) refuse('只能修改自己的预约')
   return appointment
 }
 

@@ -6,7 +6,7 @@ import { templateOfTask } from '../rules/guides'
 import { enteredAmounts } from '../rules/performance'
 import { isDone } from '../rules/results'
 import { earn } from '../rules/rewards'
-import { visibleStaff, visibleStores } from '../rules/visibleStores'
+import { visibleStaff } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { FINISHED } from '../world/appointments'
 import { workOf } from '../world/members'
@@ -57,16 +57,18 @@ function own({ world, person }: Session, id: unknown) {
 export const tasks: Answers<TasksApi> = {
   '/api/mch/home/getHomeTask': ({ status, date, mch_store_id }, session) => {
     const { world, person } = session
-    const stores = visibleStores(session).map(({ id }) => id)
     const store = num(mch_store_id) || person.mch_store_id
     const day = String(date || dayText(new Date()))
-    const all = world.tasks.filter(task => task.date <= day && day <= (task.until ?? task.date) && task.mch_store_id === store && !task.group && !task.hidden)
+    // who works in another store now has taken the day's tasks along
+    const staff = world.people.filter(one => one.mch_store_id === store).map(({ id }) => id)
+    const all = world.tasks.filter(task => task.date <= day && day <= (task.until ?? task.date) && !task.group && !task.hidden
+      && task.mch_id === person.mch_id && (task.mch_store_id === store || staff.includes(task.user_id)))
     const mine = all.filter(workOf(person))
-    const led = new Set(person.is_boss ? visibleStaff(session).map(({ id }) => id) : [])
+    const led = person.is_boss ? visibleStaff(session).map(({ id }) => id) : []
     const shown = (list: Task[]) => list.filter(task => isDone(world, task) === (status === DONE)).map(task => row(session, task))
     return new Reply(
       { list: shown(mine), finish_num: mine.filter(task => isDone(world, task)).length, total: mine.length },
-      { other_data: { list: shown(all.filter(task => task.user_id !== person.id && stores.includes(store) && led.has(task.user_id))) } },
+      { other_data: { list: shown(all.filter(task => task.user_id !== person.id && led.includes(task.user_id))) } },
     )
   },
 
