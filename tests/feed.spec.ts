@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, open, test, yes } from './app'
+import { expect, loseAnswer, open, test, yes } from './app'
 
 const HOME = '/pages/pagestore/tabbar/home'
 
@@ -66,6 +66,22 @@ test('comments appear where the reader is, one after the other, and are counted'
   await yes(page)
   await expect(cardButton(page, 11, '评论')).toHaveText(String(before + 1))
   expect(record.comments.at(-1)?.content).toBe('写得很清楚')
+})
+
+test('a comment whose answer was lost stands there once, though its box was closed before it was sent again', async ({ page, world }) => {
+  await open(page, HOME)
+  const send = async () => {
+    await cardButton(page, 0, '评论').click()
+    await page.locator('textarea').fill('写得很清楚')
+    await page.getByRole('button', { name: '评论', exact: true }).last().click()
+  }
+  await loseAnswer(page, '**/addCommunicationComment')
+  await send()
+  await expect(page.getByText('不会重复')).toBeVisible()
+  await page.locator('.layer--open .shade').click({ position: { x: 9, y: 9 } })
+  await send()
+  await expect(page.locator('.layer--open')).toHaveCount(0)
+  expect(world.records[0].comments.filter(({ content }) => content === '写得很清楚')).toHaveLength(1)
 })
 
 test('the log is narrowed to a service and to anybody of a large store; 取消 shows everything again', async ({ page, world }) => {
