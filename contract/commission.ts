@@ -47,6 +47,7 @@ export interface PromotionOrder {
   p_name: string
   num: number
   size: string
+  /** What was paid for its goods and has not gone back: these make the performance. */
   z_price: string
   sNo: string
   add_time: string

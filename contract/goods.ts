@@ -85,7 +85,7 @@ export interface BargainPrices {
 
 /** How a bargain stands. */
 export interface Bargain {
-  /** Seconds. */
+  /** Seconds until it begins, or ends. */
   leftTime: number
   brStatus: number
   isbegin: number

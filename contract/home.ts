@@ -38,6 +38,8 @@ export interface FlashItem {
   price: Code
   /** Local date and time. */
   endtime: string
+  /** Seconds until then, where the server counts them: clocks of phones differ. */
+  lefttime?: number
 }
 
 export interface GroupItem {

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { balanceOf, walletFor } from '../server/rules/wallet'
 import type { World } from '../server/world'
-import { button, expect, field, open, passLogin, test, typePassword, yes } from './app'
+import { button, expect, field, loseAnswer, open, passLogin, test, typePassword, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -62,6 +62,17 @@ test('two shoppers pay their deposits and bid; the winner orders, and both have 
   await open(page, '/pages/tabBar/my')
   await page.getByText('我的竞拍').click()
   await expect(page.getByText('竞拍成功').first()).toBeVisible()
+})
+
+test('a bid whose answer was lost is known to lead, and nobody outbids themselves', async ({ page, world }) => {
+  const auction = auctionOf(world)
+  auction.deposits.push({ sNo: 'YJ1', user_id: world.orders[0].user_id, money: 20, created: new Date(), paid_by: 'wallet' })
+  await open(page, `/pagesA/bidding/bidding_detailed?bindding_id=${auction.id}`)
+  await bidButton(page).click()
+  await loseAnswer(page, '**/index.php*')
+  await bid(page, '55')
+  await expect(page.getByText('出价成功，您目前领先')).toBeVisible()
+  expect(auction.bids.map(({ price }) => price)).toEqual([55])
 })
 
 test('a visitor follows a shared auction and logs in; a deposit that was not paid leaves them there, where it can be paid again', async ({ page: sharer, another, world }) => {

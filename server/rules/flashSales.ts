@@ -74,6 +74,8 @@ export const flashOrders: OrderKind = {
   },
 }
 
+export const secondsLeft = (until: Date) => Math.max(0, Math.ceil((wholeSeconds(until) - Date.now()) / 1000))
+
 /** What is different about goods that are opened as a flash sale. */
 export function flashSale(session: Session, goods: Goods, sec_id: unknown) {
   const { world } = session
@@ -92,7 +94,7 @@ export function flashSale(session: Session, goods: Goods, sec_id: unknown) {
       seckill_activity_id: sale.id,
       background_music: sale.music && session.picture(sale.music),
       num: sale.num,
-      lefttime: Math.max(0, Math.ceil((wholeSeconds(turn) - Date.now()) / 1000)),
+      lefttime: secondsLeft(turn),
       sales_room: sale.max_num - sale.num,
       avatar_list: world.people.filter(({ id }) => buyers.includes(id)).map(({ headimgurl }) => session.picture(headimgurl)),
     },

@@ -88,16 +88,16 @@ export const commission: Answers<CommissionActions> = {
     const { world, person } = session
     const found = promotedBy(world, person.id).filter(({ sNo, user_id, lines }) => [sNo, nameOf(world, user_id), ...lines.map(({ name }) => name)].some(text => holds(text, search)))
     return {
-      list: pageOf(found, page, 10).map(({ user_id, lines, z_price, sNo, created }) => ({
-        user_name: nameOf(world, user_id),
-        grade: gradeNameOf(world, user_id),
-        img: session.picture(lines[0].img),
-        p_name: lines.map(({ name }) => name).join('、'),
-        num: sum(lines.map(line => line.num)),
-        size: lines[0].size,
-        z_price: money(z_price),
-        sNo,
-        add_time: timeText(created),
+      list: pageOf(found, page, 10).map(order => ({
+        user_name: nameOf(world, order.user_id),
+        grade: gradeNameOf(world, order.user_id),
+        img: session.picture(order.lines[0].img),
+        p_name: order.lines.map(({ name }) => name).join('、'),
+        num: sum(order.lines.map(line => line.num)),
+        size: order.lines[0].size,
+        z_price: money(keptOf(world, order)),
+        sNo: order.sNo,
+        add_time: timeText(order.created),
       })),
       total: found.length,
       allamount: money(sum(found.map(order => keptOf(world, order)))),

@@ -7,7 +7,7 @@ import { offeredBargains } from '../rules/bargains'
 import { nearestFirst } from '../rules/branches'
 import { CLASSES, isOfClass, onSale } from '../rules/catalogue'
 import { offeredForPoints } from '../rules/exchanges'
-import { flashItemsOf } from '../rules/flashSales'
+import { flashItemsOf, secondsLeft } from '../rules/flashSales'
 import { goodsCard } from '../rules/goodsTiles'
 import { groupRows } from '../rules/groupRows'
 import { isMember, memberRate } from '../rules/membership'
@@ -23,7 +23,7 @@ const TABS = [{ cid: 1, pname: '推荐', english_name: 'FOR YOU' }, ...CLASSES.f
 
 /** Sales of the shops: the platform's are opened in another way. */
 function flashItems(session: Session) {
-  return flashItemsOf(session, ({ type, sale }) => type === OPEN && !sale.platform_activities_id).map(({ slot, ...item }) => ({ ...item, endtime: timeText(slot.ends) }))
+  return flashItemsOf(session, ({ type, sale }) => type === OPEN && !sale.platform_activities_id).map(({ slot, ...item }) => ({ ...item, endtime: timeText(slot.ends), lefttime: secondsLeft(slot.ends) }))
 }
 
 function groupItems(session: Session) {

@@ -46,7 +46,7 @@ export const pay = pack({
       t('会员折扣', 'Member discount'),
       t('分销折扣', 'Discount'),
     ],
-    Tips: [t('不使用优惠券', 'No coupon'), t(' 减', ' −'), t('元', ' yuan')],
+    Tips: [t('不使用优惠券', 'No coupon'), t(':优惠', ': −'), t('元', ' yuan'), t('已优惠：', 'Saved: '), t(':免邮', ': free delivery')],
     fracture: t('折', '/10 of the price'),
     total: t('合计', 'Total'),
     close: t('关闭', 'Close'),

@@ -48,12 +48,14 @@ export const distribution_form = pack({
   xzdz: t('选择银行卡', 'Choose a card'),
   syxk: t('使用新卡提现', 'Use another card'),
   tail: t('尾号', 'ending in '),
+  confirm: t('确定', 'OK'),
 })
 
 export const bankCardAdd = pack({
   title: t('添加银行卡', 'New bank card'),
   qtxyhxx: t('请填写银行卡信息', 'Details of the card'),
   swmr: t('设为默认', 'Make it the default'),
+  standard: t('默认银行卡', 'Default card'),
   qrtj: t('确认添加', 'Add'),
   edit: t('编辑银行卡', 'Edit the card'),
   qrbj: t('确认编辑', 'Save'),

@@ -1,5 +1,7 @@
 import type { FlashSaleItem, FlashSaleSlot } from '@contract/flashSales'
+import type { FlashItem } from '@contract/home'
 import type { MallOrder } from '@contract/orders'
+import { after } from './auctions'
 import { addDays, dayText, parseTime } from './dates'
 import { percent } from './money'
 import { ORDERS, type OrderButton } from './orders'
@@ -17,6 +19,9 @@ export function turnOf({ type, starttime, endtime }: Pick<FlashSaleSlot, 'type' 
   // before midnight it ends tomorrow
   return (ends <= begins && begins <= now ? addDays(ends, 1) : ends).getTime()
 }
+
+/** When the sale of one of the home's goods ends, on this phone's clock. */
+export const endOf = ({ lefttime, endtime }: Pick<FlashItem, 'lefttime' | 'endtime'>) => lefttime === undefined ? parseTime(endtime) : after(lefttime)
 
 /** Whole percent of the stock that is left; what was sold is cut. */
 export function stockLeft({ num, max_num }: Pick<FlashSaleItem, 'num' | 'max_num'>) {

@@ -47,8 +47,12 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
     haveSkuBean.value = sku && { sku, num: quantity(num, sku.Stock) }
   }
 
-  function bargainOver() {
-    if (answer.value?.bargain) answer.value.bargain.leftTime = 0
+  /** A bargain has begun or ended under the shopper's eyes. */
+  function bargainTurns() {
+    const { bargain } = answer.value ?? {}
+    if (!bargain) return
+    if (bargain.isbegin === 1) bargain.leftTime = 0
+    else void Dorvane_axios()
   }
 
   const sheet = computed<SkuPickerData>(() => ({
@@ -137,6 +141,6 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
 
   return {
     query, answer, problem, haveSkuBean, pro_id, isDistribution, sheet, allCartNum, share,
-    Dorvane_axios, bargainOver, Dorvane_buy_handle, Dorvane_confirm, _shopping, _shopping1, recount,
+    Dorvane_axios, bargainTurns, Dorvane_buy_handle, Dorvane_confirm, _shopping, _shopping1, recount,
   }
 }

@@ -4,23 +4,33 @@ import { useFilter, useLoad } from '@/common/loads'
 import { loginLapsed } from '@/common/login'
 import { onShown } from '@/common/onReturn'
 import { act } from '@/common/req/action'
+import type { Answer } from '@/common/req/answer'
 import { MALL_HOME, openPage, TABS } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { store } from '@/common/store'
 import { COUPONS } from '@/rules/coupons'
 
-/** The shopper's coupons by their state: 0 not used, 1 used, 2 expired. For pages. */
-export function useOwnCoupons() {
+/** The shopper's coupons by their state: 0 not used, 1 used, 2 expired. With `whole` one answer has them all. For pages. */
+export function useOwnCoupons(whole: boolean) {
   const visitor = computed(() => !store.access_id || loginLapsed.value)
   const { choices, follow } = useFilter({ active: 0 })
-  const { data, problem, load } = useLoad(async () => {
+  const { data, problem, load } = useLoad(async (): Promise<Answer<OwnCoupon[][]>> => {
+    if (whole) {
+      const answer = await act('Coupon/mycoupon', {})
+      return answer.ok ? { ...answer, data: [answer.data.list1, answer.data.list2, answer.data.list3] } : { ...answer, data: [] }
+    }
     const type = choices.value.active
     const answer = await act('coupon/mycoupon', { type })
-    return { ...answer, data: { ...answer.data, type } }
+    const lists: OwnCoupon[][] = []
+    if (answer.ok) lists[type] = answer.data.list
+    return { ...answer, data: lists }
   })
-  const list = computed(() => data.value?.list)
   /** The state of those that are there, while others are on their way. */
-  const shown = computed(() => data.value?.type ?? 0)
+  const shown = computed(() => data.value?.[choices.value.active] ? choices.value.active : data.value?.findIndex(Boolean) ?? 0)
+  const list = computed(() => data.value?.[shown.value])
+
+  const ask = follow(load)
+  const choose = async (choice: { active: number }) => whole && data.value ? void (choices.value = choice) : ask(choice)
 
   onShown(() => visitor.value || load())
 
@@ -35,5 +45,5 @@ export function useOwnCoupons() {
     else openPage(url && (TABS.includes(url.split('?')[0]) || /^\/pages[ABC]?\//.test(url)) ? url : MALL_HOME)
   }
 
-  return { visitor, choices, choose: follow(load), list, shown, problem, load, to_detail }
+  return { visitor, choices, choose, list, shown, problem, load, to_detail }
 }

@@ -6,11 +6,24 @@ import { useLoad } from '@/common/loads'
 import { act, commit } from '@/common/req/action'
 import { useSubmit } from '@/common/submits'
 import { useTimers } from '@/common/timers'
+import { addDays } from '@/rules/dates'
+
+const dayOf = (now: Date) => ({ year: now.getFullYear(), month: now.getMonth() + 1, day: now.getDate() })
 
 /** Signing in day by day: the month's calendar, and what a sign-in earned. */
-export function useSign(now = new Date()) {
-  const time = { year: now.getFullYear(), month: now.getMonth() + 1, day: now.getDate() }
-  const { data: calendar, problem, load } = useLoad(() => act('sign/sign', { year: time.year, month: time.month }))
+export function useSign() {
+  const { after } = useTimers()
+  const time = ref(dayOf(new Date()))
+  let stopDay = () => {}
+
+  const { data: calendar, problem, load } = useLoad(() => {
+    const now = new Date()
+    time.value = dayOf(now)
+    // a page that stays open over midnight goes on with the new day
+    stopDay()
+    stopDay = after(addDays(now, 1).setHours(0, 0, 1, 0) - now.getTime(), load)
+    return act('sign/sign', { year: time.value.year, month: time.value.month })
+  })
   const result = ref<SignResult>()
   /** When the next sign-in is possible, where there are several a day. */
   const next = ref<Date>()
@@ -19,10 +32,11 @@ export function useSign(now = new Date()) {
 
   /** Empty places before the first day, then the days. */
   const days = computed(() => {
-    const before = new Date(time.year, time.month - 1, 1).getDay()
-    const count = new Date(time.year, time.month, 0).getDate()
+    const { year, month, day } = time.value
+    const before = new Date(year, month - 1, 1).getDay()
+    const count = new Date(year, month, 0).getDate()
     return [...Array.from({ length: before }, () => undefined), ...Array.from({ length: count }, (_, at) => ({
-      day: at + 1, today: at + 1 === time.day, signed: !!calendar.value?.sign_time.includes(`${time.year}-${time.month}-${at + 1}`),
+      day: at + 1, today: at + 1 === day, signed: !!calendar.value?.sign_time.includes(`${year}-${month}-${at + 1}`),
     }))]
   })
 
@@ -39,7 +53,6 @@ export function useSign(now = new Date()) {
     next.value = answer.data.distance_next_time > 0 ? new Date(Date.now() + answer.data.distance_next_time * 1000) : undefined
   })
 
-  const { after } = useTimers()
   let stop = () => {}
 
   /** The page is ready for the next one, as soon as that is possible. */
