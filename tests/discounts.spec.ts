@@ -33,6 +33,7 @@ test('goods of two shops with every discount; the shop lowers the price while th
   await button(page, '立即支付').click()
   await expect(page.getByText('订单金额有变动，请确认后付款')).toBeVisible()
   await expect(page.getByText('￥313.62')).toBeVisible()
+  await expect(page.getByText('-￥46.42')).toBeVisible()
   await button(page, '立即支付').click()
   await typePassword(page)
   await expect(page.getByText('付款成功')).toBeVisible()

@@ -125,10 +125,12 @@ export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () 
   const offer = offerOf?.()
   const reckoned = reckon(session, fields, offer)
   const { bills, address, coupon, rate, total } = reckoned
+  const pickup = num(fields.self_lifting) === 1
+  // another phone can have deleted the one that was shown
+  if (!pickup && num(fields.address_id) && address?.id !== num(fields.address_id)) refuse('收货地址有变动，请确认后重新提交')
   const undelivered = bills.flatMap(bill => bill.undelivered)
   if (undelivered.length) refuse(`${undelivered.map(({ goods }) => goods.name).join('、')} 不配送到该地区，请更换收货地址`)
   if (money(fields.total) !== money(total)) refuse('价格有变动，请确认后重新提交')
-  const pickup = num(fields.self_lifting) === 1
   const store = storesOf(session, bills).find(({ id }) => id === num(fields.shop_address_id))
   const collector = parsed(fields.consignee, { name: '', tel: '' })
   if (pickup && !store) refuse('请选择自提门店')

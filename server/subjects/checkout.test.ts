@@ -46,6 +46,14 @@ it.each<[what: string, change: object]>([
   expect(held()).toEqual({ ...before, money: sum([before.money, -total]), orders: before.orders + 1, coupons: 0 })
 })
 
+it('goes to no other address than the one that was shown', () => {
+  const choices = { product: product(4), self_lifting: 0, remarks: '[]', opened: 7 }
+  const { total, address } = call<CheckoutAnswer>('order/settlement', choices)
+  call('address/del_adds', { addr_id: address!.id })
+  expect(() => call('order/place', { ...choices, total, address_id: address!.id })).toThrow('收货地址有变动')
+  expect(call<CheckoutAnswer>('order/settlement', { ...choices, address_id: address!.id }).address).not.toEqual(address)
+})
+
 const group: GroupPurchase = { pid: 22, cid: 2200, num: 1, price: '', groupnum: 2, activity_no: 1, platform_activities_id: 0, frompage: 'cantuan', ptcode: 'T1' }
 
 it.each<[kind: string, settle: string, place: string, purchase: () => object]>([
