@@ -44,10 +44,11 @@ export function addPoints(world: World, person: Person, points: Points): ScoreRe
   return { task_score: points.number, old_level, new_level, is_up: new_level > old_level }
 }
 
-/** What was entered is entered anew. */
-export function takeBack({ scoreLog }: World, person: Person, entry: ScoreEntry) {
+/** What was entered is entered anew, maybe for somebody else. */
+export function takeBack({ scoreLog, people }: World, entry: ScoreEntry) {
   scoreLog.splice(scoreLog.indexOf(entry), 1)
-  person.total_score = Math.max(0, person.total_score - entry.number)
+  const person = people.find(({ id }) => id === entry.user_id)
+  if (person) person.total_score = Math.max(0, person.total_score - entry.number)
 }
 
 /** Gives the points for something, once, whatever became of it since. An answer carries the reward beside its data, where there is one. */

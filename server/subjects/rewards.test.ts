@@ -80,6 +80,13 @@ describe('the same earns once', () => {
   })
 })
 
+it('points that the same attempt gives to somebody else are taken from whoever had them', async () => {
+  const totals = () => [WORKS, '苏禾'].map(name => person(name).total_score)
+  const [first, second] = totals()
+  for (const name of [WORKS, '苏禾']) await ask('周予安', 'user/addUserScoreLog', { title: '代班', score: 10, user_id: person(name).id, change_type: 1, attempt: 'one' })
+  expect(totals()).toEqual([first, second + 10])
+})
+
 it.each([
   ['周予安', ['苏禾', '周予安'], 10, '自己参与的任务不能设置元气值'],
   ['周予安', ['苏禾', '周予安'], 0, undefined],

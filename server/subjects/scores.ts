@@ -54,7 +54,7 @@ export const scores: Answers<ScoresApi> = {
     const about = memberOf(session, user_id)
     if (!givesPoints(person, about)) refuse(about === person ? '不能修改自己的元气值' : '没有修改该员工元气值的权限')
     const before = made(session, world.scoreLog)
-    if (before) takeBack(world, about, before)
+    if (before) takeBack(world, before)
     const reward = addPoints(world, about, {
       title: rule?.name ?? (String(title ?? '').trim().slice(0, 100) || '手动调整'), group: rule?.group ?? OTHER, number: takes ? -points : points,
     })
