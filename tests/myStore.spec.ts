@@ -1,4 +1,4 @@
-import { button, expect, field, open, swipe, test, yes } from './app'
+import { button, expect, field, open, swipe, tab, test, yes } from './app'
 import { give, photo } from './files'
 
 test.describe('a boss without any store', () => {
@@ -8,7 +8,10 @@ test.describe('a boss without any store', () => {
     const merchant = world.merchants[3]
     /** The minute that a decision takes is over. */
     const decide = () => merchant.application!.sent = new Date(0)
-    await open(page, '/pages/tabBar/my')
+    await open(page, '/pages/pagestore/tabbar/home')
+    await page.getByRole('link', { name: '商城' }).click()
+    await button(page, '关闭').click()
+    await tab(page, '个人中心').click()
     await button(page, '我的店铺').click()
     await button(page, '申请开店').click()
     await field(page, '请输入店铺名称').fill('栖禾美学')

@@ -33,7 +33,8 @@ export const messages: Answers<MessagesApi> = {
     return {}
   },
 
-  '/api/mch/media/isDiyLabel': (_, { world, person }) => world.interests.has(memberKey(person)),
+  /** Nobody is asked to choose where there is nothing to choose from. */
+  '/api/mch/media/isDiyLabel': (_, { world, person }) => world.interests.has(memberKey(person)) || !world.labels.some(({ mch_id }) => mch_id === person.mch_id),
 
   '/api/mch/media/labelIndex': ({ page, limit, labelType }, session) => {
     const { world, person } = session
