@@ -26,6 +26,7 @@ export interface CommissionEntry {
   /** 0: not paid out yet. */
   status: Code
   from_user: string
+  /** What was paid for its goods and has not gone back. */
   z_price: string
   sNo: string
   add_date: string

@@ -1,6 +1,6 @@
-import { balanceOf } from '../server/rules/wallet'
+import { balanceOf, move, walletFor } from '../server/rules/wallet'
 import { catchUp } from '../server/catchUp'
-import { button, expect, field, open, passLogin, test } from './app'
+import { button, expect, field, open, passLogin, scrollTo, test } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -38,6 +38,16 @@ test('a shopper tops up the wallet, withdraws to a card, and gets the money back
   await button(page, '返回钱包').click()
   await expect(page.getByText('提现失败')).toBeVisible()
   await expect(page.getByText('1200.50').first()).toBeVisible()
+})
+
+test('money that comes in while somebody scrolls shows no entry twice', async ({ page, world }) => {
+  const wallet = walletFor(world, world.orders[0].user_id)
+  for (let money = 1; money <= 25; money++) move(wallet, 1, money)
+  await open(page, '/pagesB/myWallet/myWallet')
+  await expect(page.getByText('+25.00')).toBeVisible()
+  for (const money of [50, 50, 50]) move(wallet, 1, money)
+  await scrollTo(page, page.getByText('+1000.00'))
+  await expect(page.getByText('+16.00')).toHaveCount(1)
 })
 
 test.describe('a visitor', () => {

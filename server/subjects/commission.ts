@@ -69,7 +69,7 @@ export const commission: Answers<CommissionActions> = {
 
   'commcenter/comm_list': ({ page }, { world, person }) => ({
     list: pageOf(commissionsOf(world, person.id), num(page) + 1, 10).map(({ order, money: earned, ready }) => ({
-      money: money(earned), status: ready ? 1 : 0, from_user: nameOf(world, order.user_id), z_price: money(order.z_price), sNo: order.sNo, add_date: timeText(order.created),
+      money: money(earned), status: ready ? 1 : 0, from_user: nameOf(world, order.user_id), z_price: money(keptOf(world, order)), sNo: order.sNo, add_date: timeText(order.created),
     })),
   }),
 
