@@ -26,6 +26,8 @@ export interface Answerer<C extends Call = Call> {
   (fields: Sent<C['fields']>, session: Session): Result<C['data']> | Promise<Result<C['data']>>
   /** Answers without a login. */
   open?: boolean
+  /** Answers people who work for no store, too. */
+  shoppers?: boolean
   /** The data are the whole answer, without an envelope. */
   bare?: boolean
 }
@@ -39,6 +41,11 @@ export type Answers<Api> = { [Name in keyof Api]: Api[Name] extends Call ? Answe
 /** Marks a call that needs no login. */
 export function open<Fields, Data>(answer: (fields: Fields, session: Session) => Data) {
   return Object.assign(answer, { open: true })
+}
+
+/** Marks a call of the staff's interface that serves the mall, too: people who work for no store may make it. */
+export function forShoppers<Fields, Data>(answer: (fields: Fields, session: Session) => Data) {
+  return Object.assign(answer, { shoppers: true })
 }
 
 /** A number from a field that may hold text, or nothing. */

@@ -1,6 +1,6 @@
 import { Hono, type Context } from 'hono'
 import { randomUUID } from 'node:crypto'
-import { pageSize, Refusal, Reply, type Answerer } from './answers'
+import { forShoppers, pageSize, refuse, Refusal, Reply, type Answerer } from './answers'
 import { careless, ownSize } from './careless'
 import { catchUp } from './catchUp'
 import { inItsOwnWay } from './ownWays'
@@ -37,11 +37,16 @@ export function createServer(world: World = createWorld(), settings: Settings = 
     return new Session(world, settings, `${proxied ?? protocol.replace(':', '')}://${context.req.header('host') ?? host}`, token)
   }
 
+  /** The staff's interface is for people of a store. */
+  function refuseShoppers({ shoppers }: Answerer, { person }: Session, codes: typeof REST) {
+    if (codes === REST && !shoppers && !person.mch_id) refuse('您已不是门店员工，请联系门店重新邀请')
+  }
+
   async function envelope(answerer: Answerer | undefined, fields: object, session: Session, codes: typeof REST) {
     if (!answerer) return { code: codes.refused, message: '接口不存在', data: null }
     try {
       catchUp(world)
-      if (!answerer.open) void session.person
+      if (!answerer.open) refuseShoppers(answerer, session, codes)
       const result = await pageSize.run(size, () => answerer(fields, session))
       if (answerer.bare) return result as object
       const { data, more } = result instanceof Reply ? result : new Reply(result, {})
@@ -87,7 +92,7 @@ export function createServer(world: World = createWorld(), settings: Settings = 
   app.post('/api/aliOss/upload', async (context) => {
     const session = sessionOf(context, context.req.header('access-id') ?? '')
     const { file } = await context.req.parseBody()
-    return send(context, '/api/aliOss/upload', envelope(async () => rest['/api/aliOss/upload']({ file: await store(file, session) }, session), {}, session, REST))
+    return send(context, '/api/aliOss/upload', envelope(forShoppers(async () => rest['/api/aliOss/upload']({ file: await store(file, session) }, session)), {}, session, REST))
   })
 
   app.all('/api/*', async (context) => {

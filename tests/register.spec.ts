@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, expect, expectMember, field, open, seen, test } from './app'
+import { button, expect, expectMember, field, open, passLogin, seen, tab, test } from './app'
 
 async function fillStore(page: Page, phone: string) {
   await field(page, '请输入店铺名').fill('云朵小筑')
@@ -57,6 +57,30 @@ test('a link of another system brings the names along, and its contacts wait to 
   expect((await (await asked).json()).data.exists).toBeTruthy()
   expect(world.sharedStores.filter(({ mch_id }) => mch_id === world.people.at(-1)?.mch_id).map(({ name }) => name)).toEqual(['和风里 · 湖滨店', '和风里 · 城西店'])
   await expect(seen(page, '和风里 · 湖滨店')).toBeVisible()
+})
+
+test('whoever was dismissed shops on with the own wallet and orders, and founds a store with the same number', async ({ page, world }) => {
+  const person = world.people.find(({ mobile }) => mobile === '13800138002')!
+  const [order] = world.orders.filter(({ user_id }) => user_id === person.id)
+  Object.assign(person, { mch_id: 0, mch_store_id: 0 })
+  await open(page, '/pages/login/login')
+  await passLogin(page, person.mobile)
+  await expect(page).toHaveURL(/tabBar\/home/)
+  await tab(page, '个人中心').click()
+  await button(page, '我的钱包').click()
+  await expect(seen(page, '1000.00').first()).toBeVisible()
+  await open(page, '/pages/order/myOrder')
+  await expect(seen(page, order.lines[0].name).first()).toBeVisible()
+
+  const count = world.people.length
+  await open(page, '/pages/login/login')
+  await button(page, '注册店铺').click()
+  await fillStore(page, person.mobile)
+  await page.getByRole('checkbox', { name: '同意隐私政策和用户协议' }).click()
+  await button(page, '注册').click()
+  await expect(page).toHaveURL(/InterestLabel|pagestore/)
+  expect(person).toMatchObject({ nickname: '云朵朵', is_boss: 1, mch_id: world.merchants.at(-1)!.id })
+  expect([world.people.length, order.user_id]).toEqual([count, person.id])
 })
 
 async function pickWechat(page: Page, name: string) {

@@ -10,9 +10,8 @@ export function begin({ world }: Session, { id }: Person) {
   return access_id
 }
 
-/** Lets somebody of a store in and answers what the app keeps of the login. */
+/** Lets somebody in and answers what the app keeps of the login. Who works for no store is a shopper. */
 export function logIn(session: Session, person: Person): LoginAnswer {
-  if (!person.mch_id) refuse('您已不是门店员工，请联系门店重新邀请')
   const { world } = session
   const access_id = begin(session, person)
   const merchant = world.merchants.find(({ id }) => id === person.mch_id)
@@ -22,7 +21,7 @@ export function logIn(session: Session, person: Person): LoginAnswer {
     bind_mch_id: person.mch_id,
     orgId: person.mch_store_id,
     special_competencies: person.rights.map(special_function => ({ special_function })),
-    mch_status: merchant?.mch_status ?? 0,
+    mch_status: merchant?.mch_status ?? 1,
     mch_status_msg: merchant?.mch_status_msg ?? '',
   }
 }
@@ -38,6 +37,12 @@ export function personOf({ world }: Session, phone: unknown) {
 
 export function refuseTaken(session: Session, phone: unknown) {
   if (personOf(session, phone)) refuse('该手机号已注册，请直接登录')
+}
+
+/** The account that somebody goes on with who begins at a store; none is there for a new number. */
+export function freeAccount(session: Session, phone: unknown, taken = '该手机号已注册，请直接登录') {
+  const known = personOf(session, phone)
+  return known?.mch_id ? refuse(taken) : known
 }
 
 /** Whose WeChat the code is from. It serves once. */

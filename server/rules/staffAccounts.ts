@@ -2,8 +2,10 @@ import type { StaffProfile } from '../../contract/staffAccounts'
 import { changeable, keepsStaff, outranks } from '../../src/rules/staff'
 import { num, refuse, type Sent } from '../answers'
 import type { Session } from '../session'
+import { nextId } from '../world'
 import { RIGHTS, ROLES, SPECIALTIES, type Person } from '../world/people'
 import { endLogins } from './logins'
+import { totalScore } from './rewards'
 import { ledStores, visibleStaff } from './visibleStores'
 
 export const BOSS_ROLE = 2
@@ -78,6 +80,20 @@ export function changeProfile({ origin }: Session, account: Person, form: Sent<S
 function chosen(sent: unknown[] | undefined, known: { id: number }[], before: number[]) {
   const ids = (sent ?? []).map(Number)
   return [...new Set(ids)].filter(id => before.includes(id) || known.some(one => one.id === id))
+}
+
+type Place = Pick<Person, 'mch_id' | 'mch_store_id' | 'mobile' | 'password' | 'nickname' | 'is_boss' | 'role' | 'job_title' | 'rights'> & Partial<Person>
+
+/** Somebody begins at a merchant: with a new account, or as a shopper who keeps what is theirs. What they did here before is theirs again. */
+export function joinStore(session: Session, known: Person | undefined, place: Place): Person {
+  const { world } = session
+  const id = known?.id ?? nextId(world.people)
+  const total_score = totalScore(world, { id, mch_id: place.mch_id })
+  const person = Object.assign(known ?? { id, headimgurl: `images/people/${id}.svg` }, { team: [], stores: [], joined: '', total_score, ...place })
+  // the former password serves no more
+  if (known) endLogins(session, person)
+  else world.people.push(person)
+  return person
 }
 
 /** Somebody works here no more. What the person did stays with the store. */

@@ -1,5 +1,5 @@
 import type { AccountApi } from '../../contract/account'
-import { refuse, Reply, type Answers } from '../answers'
+import { forShoppers, refuse, Reply, type Answers } from '../answers'
 import { once } from '../once'
 import { refuseLoss } from '../rules/cancellation'
 import { NEW_PHONE, useCode } from '../rules/codes'
@@ -39,13 +39,13 @@ export const account: Answers<AccountApi> = {
     return '密码修改成功'
   }),
 
-  '/api/mch/home/changePhone': once(({ new_phone, new_phone_code }, session) => {
+  '/api/mch/home/changePhone': once(forShoppers(({ new_phone, new_phone_code }, session) => {
     const phone = String(new_phone ?? '')
     refuseTaken(session, phone)
     useCode(session, phone, NEW_PHONE, new_phone_code)
     session.person.mobile = phone
     return '手机号修改成功'
-  }),
+  })),
 
   '/api/mch/home/unsubscribe': ({ phone, phone_code }, session) => {
     const { person } = session

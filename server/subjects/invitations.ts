@@ -1,15 +1,13 @@
 import { randomUUID } from 'node:crypto'
 import type { InvitationsApi } from '../../contract/invitations'
 import { SCOPES } from '../../src/rules/staff'
-import { num, open, refuse, Reply, type Answers } from '../answers'
+import { forShoppers, num, open, refuse, Reply, type Answers } from '../answers'
 import { branchesOf } from '../rules/branches'
 import { useCode } from '../rules/codes'
-import { newPassword, personOf } from '../rules/logins'
-import { totalScore } from '../rules/rewards'
-import { keepsAccounts } from '../rules/staffAccounts'
+import { freeAccount, newPassword, personOf } from '../rules/logins'
+import { joinStore, keepsAccounts } from '../rules/staffAccounts'
 import { matches } from '../secrets'
 import type { Session } from '../session'
-import { nextId } from '../world'
 import type { Invitation } from '../world/joining'
 
 /** What the code is sent for that proves the number of a newcomer. */
@@ -32,8 +30,7 @@ function shopOf(session: Session, { mch_id }: Invitation) {
 
 /** The account of a newcomer: a new one, or that of somebody who has left a store. */
 function newcomer(session: Session, mobile: string, { accepted }: Invitation) {
-  const known = personOf(session, mobile)
-  if (known?.mch_id) refuse('该手机号已是门店员工，请直接登录')
+  const known = freeAccount(session, mobile, '该手机号已是门店员工，请直接登录')
   if (known && accepted.has(known.id)) refuse('您已使用过该邀请，请向门店重新获取')
   return known
 }
@@ -73,24 +70,18 @@ export const invitations: Answers<InvitationsApi> = {
     const sealed = newPassword(password)
     useCode(session, phone, JOINING, code)
 
-    const id = known?.id ?? nextId(world.people)
-    const person = known ?? { id, mobile: phone, headimgurl: `images/people/${id}.svg` }
-    const joined = Object.assign(person, {
-      mch_id, nickname, password: sealed, mch_store_id: store.id, is_boss: SCOPES.staff, role: 1, job_title: '', team: [], stores: [], rights: [], noAppointments: !num(accept_appointment),
-      total_score: totalScore(world, { id, mch_id }), joined: '',
+    const { id } = joinStore(session, known, {
+      mch_id, mch_store_id: store.id, mobile: phone, password: sealed, nickname, is_boss: SCOPES.staff, role: 1, job_title: '', rights: [], noAppointments: !num(accept_appointment),
     })
-    if (!known) {
-      world.people.push(joined)
-    }
     invitation.accepted.add(id)
     return new Reply({}, { message: JOINED })
   }),
 
   '/api/mch/bindShopInfo': open(({ key }, session) => shopOf(session, invitationOf(session, key))),
 
-  '/api/mch/bindUser': ({ key }, session) => {
+  '/api/mch/bindUser': forShoppers(({ key }, session) => {
     const { mch_id, accepted } = invitationOf(session, key)
     accepted.add(session.person.id)
     return { msg: '绑定成功', shop_id: mch_id }
-  },
+  }),
 }

@@ -73,6 +73,9 @@ it('whoever goes to another merchant leaves the work where it was done, and find
   const before = wordsOf(FIRST)
   expect(await join(SECOND)).toBe('该手机号已是门店员工，请直接登录')
   await leave(FIRST)
+  // between two stores one is a shopper
+  const token = tokenOf(her.nickname)
+  expect([(await ask(token, '/api/mch/message/getList', {})).message, (await ask(token, 'user/index', {})).code]).toEqual(['您已不是门店员工，请联系门店重新邀请', 200])
   expect(await join(SECOND)).toBe('加入成功')
   await work(SECOND, '宋知微')
   expect(her.total_score).toBeLessThan(60)

@@ -1,7 +1,7 @@
 import type { LoginActions, LoginApi } from '../../contract/login'
 import { num, open, refuse, type Answers } from '../answers'
 import { REGISTRATION, sendCode, useCode } from '../rules/codes'
-import { begin, logIn, personOf, refuseTaken, takeStranger, useWechatCode } from '../rules/logins'
+import { begin, freeAccount, logIn, personOf, takeStranger, useWechatCode } from '../rules/logins'
 import { matches, newToken } from '../secrets'
 
 export const login: Answers<LoginApi> = {
@@ -15,7 +15,7 @@ export const login: Answers<LoginApi> = {
   }),
 
   '/api/mch/authorization/sendPhoneCode': open(({ phone, type }, session) => {
-    if (num(type) === REGISTRATION) refuseTaken(session, phone)
+    if (num(type) === REGISTRATION) freeAccount(session, phone)
     sendCode(session, String(phone), `type ${type}`)
     return { message: '验证码已发送' }
   }),

@@ -1,5 +1,5 @@
 import type { PromotedGoodsApi } from '../../contract/promotedGoods'
-import { num, open, refuse, type Answers } from '../answers'
+import { forShoppers, num, open, refuse, type Answers } from '../answers'
 import { once } from '../once'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -16,9 +16,9 @@ export const promotedGoods: Answers<PromotedGoodsApi> = {
     .filter(one => one.activity_type === num(activity_type) && one.activity_id === num(activity_id) && one.product_id === num(product_id)).slice(-MOST)
     .map(({ id, user_id, comment }) => ({ id, comment, avatar: session.picture(session.world.people.find(one => one.id === user_id)?.headimgurl ?? 'images/icon1/noLogin.png') }))),
 
-  '/api/product/addComment': once(({ activity_type, activity_id, product_id, comment }, { world, person }) => {
+  '/api/product/addComment': once(forShoppers(({ activity_type, activity_id, product_id, comment }, { world, person }) => {
     const text = String(comment ?? '').trim().slice(0, 100) || refuse('请先输入内容!')
     world.remarks.push({ id: nextId(world.remarks), activity_type: num(activity_type), activity_id: num(activity_id), product_id: num(product_id), user_id: person.id, comment: text })
     return {}
-  }),
+  })),
 }

@@ -3,7 +3,8 @@ import { SCOPES } from '../../src/rules/staff'
 import { open, refuse, type Answers } from '../answers'
 import { once } from '../once'
 import { REGISTRATION, useCode } from '../rules/codes'
-import { logIn, refuseTaken, takeStranger } from '../rules/logins'
+import { freeAccount, logIn, takeStranger } from '../rules/logins'
+import { joinStore } from '../rules/staffAccounts'
 import { seal } from '../secrets'
 import { nextId } from '../world'
 import { IN_REVIEW, merchant, RIGHTS } from '../world/people'
@@ -17,32 +18,17 @@ export const registration: Answers<RegistrationApi> = {
     if (!shop_name || !manager_name) refuse('请填写门店名称和负责人')
     const scope_ids = world.scopes.filter(({ id }) => sent.scope_ids?.includes(id)).map(({ id }) => id)
     if (!scope_ids.length) refuse('请选择经营范围')
-    refuseTaken(session, phone)
+    const known = freeAccount(session, phone)
     if (typeof password !== 'string' || password.length < 8) refuse('密码长度不低于8位')
     if (password !== sent.password_confirmation) refuse('两次输入密码不一致')
     useCode(session, String(phone), `type ${REGISTRATION}`, sent.phone_code)
-    const wechat = takeStranger(session, sent.key)
+    const wechat = takeStranger(session, sent.key) ?? known?.wechat
 
     const mch_id = nextId(world.merchants)
     world.merchants.push({ ...merchant(mch_id, shop_name, manager_name, String(phone), '', scope_ids), mch_status: 0, mch_status_msg: IN_REVIEW })
-    const id = nextId(world.people)
-    const person = {
-      id, wechat,
-      mobile: String(phone),
-      password: seal(password),
-      nickname: manager_name,
-      headimgurl: `images/people/${id}.svg`,
-      mch_id,
-      mch_store_id: 0,
-      is_boss: SCOPES.boss,
-      role: 2,
-      job_title: '老板',
-      team: [],
-      stores: [],
-      rights: RIGHTS.map(({ name }) => name),
-      total_score: 0,
-    }
-    world.people.push(person)
+    const person = joinStore(session, known, {
+      mch_id, mch_store_id: 0, wechat, mobile: String(phone), password: seal(password), nickname: manager_name, is_boss: SCOPES.boss, role: 2, job_title: '老板', rights: RIGHTS.map(({ name }) => name),
+    })
     for (const store of world.sharedStores) if (crm_share && store.crm_share === crm_share) store.mch_id = mch_id
     return { access_id: logIn(session, person).access_id, mch_id }
   })),

@@ -23,8 +23,9 @@ export const stores: Answers<StoresApi> = {
 
   '/api/mchMember/storeList': (_, session) => visibleStores(session).map(({ id, name, img }) => ({ id, name, img: session.picture(img) })),
 
-  /** Whoever follows a link looks at the goods of the first merchant. */
+  /** Whoever follows a link looks at the goods of the first merchant; a shopper has none. */
   '/api/store/getInfo': open((_, session: Session) => {
+    if (!session.visitor && !session.person.mch_id) return { mch_id: 0, mch_name: '' }
     const { id, name } = session.visitor ? session.world.merchants[0] : session.merchant
     return { mch_id: id, mch_name: name }
   }),

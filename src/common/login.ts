@@ -47,7 +47,7 @@ export function writeLogin(login: Partial<Omit<LoginAnswer, 'mch_id'>> & { acces
   stored.set('access_id', login.access_id)
   stored.set('store_type', '2')
   stored.set('recommend_en', '')
-  keepMerchant(login.mch_id)
+  keepMerchant(login.mch_id || '')
   for (const key of ['orgId', 'bind_mch_id'] as const) {
     const value = login[key]
     if (value !== undefined) stored.set(key, value)

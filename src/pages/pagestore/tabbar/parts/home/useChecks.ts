@@ -2,7 +2,7 @@ import { onLoad } from '@dcloudio/uni-app'
 import { globalData } from '@/common/globalData'
 import { onward } from '@/common/onward'
 import { get, post } from '@/common/req/network'
-import { relaunch } from '@/common/routes'
+import { MALL_HOME, relaunch } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { useTimers } from '@/common/timers'
 import { getCidTimer, setMsgReadNum } from '@/platform/push'
@@ -30,8 +30,11 @@ export function useChecks() {
   }
 
   async function storeName() {
+    const go = onward()
     const { code, data } = await get('/api/store/getInfo', {})
     if (code !== 0) return
+    // who works for no store is a shopper
+    if (!data.mch_id) return go(() => relaunch(MALL_HOME))
     stored.set('categoryPath', `/pages/tabBar/home?mch_id=${data.mch_id}`)
     stored.set('shopData', data)
     globalData.userInfoName = data.mch_name
