@@ -151,10 +151,11 @@ test('each size keeps its price, stock and id while another attribute comes, and
 
 test('after a lost answer nothing is withdrawn by mistake, and stock is added once', async ({ page, world }) => {
   const lose = (call: string) => page.route('**/index.php*', async (route) => {
-    if (!route.request().postData()?.includes(call)) return route.fallback()
+    if (!call || !route.request().postData()?.includes(call)) return route.fallback()
+    call = ''
     await route.fetch()
     await route.abort()
-  }, { times: 1 })
+  })
   const [product] = world.goods
   Object.assign(product, { status: 1, mch_status: 4 })
   await open(page, '/pages/pagestore/merchandise/myPro')
