@@ -59,6 +59,13 @@ test.describe('the boss', () => {
     await expect(page.locator('.band', { hasText: '方案确认' })).toContainText('2/12')
   })
 
+  test('a name as long as a web address leaves the number beside it on the screen', async ({ page, world }) => {
+    const [customer] = world.customers
+    customer.user_name = 'https://customers.example/'.repeat(3)
+    await open(page, `/pages/pagestore/clientele/communicate?detail_id=${customer.id}`)
+    await expect(text(page, customer.mobile)).toBeInViewport({ ratio: 1 })
+  })
+
   test('a store without figures keeps the way to another month; next month nobody has paid', async ({ page }) => {
     await page.route('**/getMchCustomerDataStatic', route => route.fulfill({ json: { code: 0, message: '', data: {} } }), { times: 1 })
     await open(page, HOME)
