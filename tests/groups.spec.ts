@@ -1,4 +1,4 @@
-import { button, expect, open, passLogin, test, typePassword, yes } from './app'
+import { button, expect, field, open, passLogin, test, typePassword, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -37,6 +37,17 @@ test('a shopper opens a group and pays; a friend follows the link as a visitor, 
 
   await open(page, '/pagesA/group/groupOrder')
   await expect(page.getByText('待发货').first()).toBeVisible()
+})
+
+test('a visitor writes a comment and logs in; it is still there, and is sent with the next tap', async ({ another }) => {
+  const page = await another()
+  await open(page, '/pagesA/group/groupDetailed?pro_id=23&activity_no=2')
+  await field(page, '说点什么').fill('姐妹们一起来')
+  await page.getByRole('button', { name: '发送' }).click()
+  await passLogin(page, '13800138001')
+  await expect(field(page, '说点什么')).toHaveValue('姐妹们一起来')
+  await page.getByRole('button', { name: '发送' }).click()
+  await expect(page.getByText('评论成功').last()).toBeVisible()
 })
 
 test('a group that is paid later invites friends all the same, and its order is complete once it was reviewed', async ({ page, world }) => {

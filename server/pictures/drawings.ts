@@ -2,8 +2,9 @@
 
 const pick = <Value>(values: Value[], n: number) => values[((n % values.length) + values.length) % values.length]
 
-function svg(width: number, height: number, body: string) {
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${body}</svg>`
+/** `px`: how large it is by itself, where a page goes by that. */
+function svg(width: number, height: number, body: string, px?: number) {
+  return `<svg xmlns="http://www.w3.org/2000/svg"${px ? ` width="${px}" height="${px * height / width}"` : ''} viewBox="0 0 ${width} ${height}">${body}</svg>`
 }
 
 const ground = (id: string, from: string, to: string) =>
@@ -53,7 +54,7 @@ export function goods(n: number) {
   const draw = pick(GOODS, product)(colour, shade)
   const at = (x: number, y: number, size: number) => `<ellipse cx="${x}" cy="${y}" rx="${size * 26}" ry="${size * 3}" opacity=".12"/><g transform="translate(${x} ${y}) scale(${size})">${draw}</g>`
   const views = [at(50, 82, 0.9), at(32, 80, 0.62) + at(68, 84, 0.74), at(50, 104, 1.35)]
-  return svg(100, 100, `${ground('g', from, to)}<rect width="100" height="100" fill="url(#g)"/><circle cx="76" cy="26" r="18" fill="#fff" opacity=".45"/><rect y="${n % 3 === 2 ? 96 : 80}" width="100" height="22" fill="#fff" opacity=".35"/>${pick(views, n)}`)
+  return svg(100, 100, `${ground('g', from, to)}<rect width="100" height="100" fill="url(#g)"/><circle cx="76" cy="26" r="18" fill="#fff" opacity=".45"/><rect y="${n % 3 === 2 ? 96 : 80}" width="100" height="22" fill="#fff" opacity=".35"/>${pick(views, n)}`, 750)
 }
 
 /** Rooms, treatments and results: four to three. */

@@ -7,7 +7,7 @@ import type { FlashSlot } from '../world/flashSales'
 
 const DAY = 24 * 3_600_000
 
-const RULE = '<p>1. 每个场次的商品数量有限，抢完即止。</p><p>2. 下单后 30 分钟内未付款，订单自动关闭，商品重新开放抢购。</p><p>3. 秒杀价不与会员价同享，可以使用平台优惠券。</p>'
+const RULE = '<p>1. 每个场次的商品数量有限，抢完即止。</p><p>2. 下单后 30 分钟内未付款，订单自动关闭，商品重新开放抢购。</p><p>3. 会员折扣在秒杀价上同样有效，也可以使用平台优惠券。</p>'
 
 /** One that goes on for days ends for today at midnight. */
 const endOf = ({ begins, ends }: FlashSlot) => ends.getTime() - begins.getTime() > DAY && dayText(ends) > dayText(new Date()) ? '23:59:59' : timeText(ends).slice(11)

@@ -88,6 +88,7 @@ export const group_end = pack({
 export const groupOrder = pack({
   title: t('我的拼团', 'My group buys'),
   header: [t('全部', 'All'), t('待付款', 'To pay'), t('拼团中', 'Forming'), t('拼团成功', 'Complete'), t('拼团失败', 'Failed')],
+  groupSuccess: t('拼团成功', 'Complete'),
   Failed: t('拼团失败', 'Failed'),
   obligation: t('待付款', 'To pay'),
   dfh_order: t('待发货', 'To ship'),

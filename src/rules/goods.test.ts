@@ -1,6 +1,6 @@
 import type { ProductAnswer } from '@contract/goods'
 import { expect, it } from 'vitest'
-import { bargainButton, confirmation, goodsButtons, goodsPrice, kindOf, listPrice, purchase, unavailable, type GoodsQuery } from './goods'
+import { bargainButton, confirmation, galleryHeight, goodsButtons, goodsPrice, kindOf, listPrice, purchase, unavailable, type GoodsQuery } from './goods'
 
 function answer(pro: object, more: object = {}) {
   return {
@@ -68,4 +68,8 @@ it('a purchase names the sale that the goods were opened from', () => {
   expect(purchase(4, 401, 2, {})).toBe('[{"pid":4},{"cid":401},{"num":2},{}]')
   expect(purchase(4, 401, 2, { id: '7' })).toBe('[{"pid":4},{"cid":401},{"num":2},{"sec_id":"7"}]')
   expect(purchase(4, 401, 2, { isDistribution: 'true', fx_id: '3' })).toBe('[{"pid":4},{"cid":401},{"num":2},{"fx_id":"3"}]')
+})
+
+it('pictures of goods on offer set their height by their own size', () => {
+  expect([galleryHeight(300, 600, 375), galleryHeight(750, 750, 375)]).toEqual([480, 375])
 })

@@ -104,3 +104,8 @@ export function bargainButton({ leftTime, brStatus, isbegin }: { leftTime: numbe
   if (brStatus === 0) return { name: 'Continue_bargain', live: true }
   return [1, 2, 3].includes(brStatus) ? { name: 'Bargain_now', live: false } : undefined
 }
+
+/** Height in px of the pictures of goods on offer, by the size of one and the width of the screen. */
+export function galleryHeight(width: number, height: number, screen: number) {
+  return width < screen ? height * width / screen : height * screen / width
+}

@@ -25,6 +25,12 @@ export function groupOrderText({ status, refund }: Pick<MallOrder, 'status' | 'r
   return status === ORDERS.groupFailed && refund ? 'refunded' : TEXTS[status]
 }
 
+/** What is stamped on it: whether its group came about. */
+export function groupOrderStamp({ status }: Pick<MallOrder, 'status'>): 'groupSuccess' | 'Failed' | undefined {
+  if (status === ORDERS.finished) return 'groupSuccess'
+  return status === ORDERS.groupUnrefunded || status === ORDERS.groupFailed ? 'Failed' : undefined
+}
+
 /** What can be done with it: `group` shows the group, `order` the order, `again` opens a new group. */
 export type GroupOrderButton = 'cancel' | 'pay' | 'group' | 'order' | 'delete' | 'again'
 

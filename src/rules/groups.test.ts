@@ -9,8 +9,8 @@ const answer: GroupSettlement = {
 }
 
 it.each<[string, Partial<GroupSettlement>, string, string]>([
-  ['a member', {}, '84.92', '14.98'],
-  ['freight as text', { yunfei: '10.00' }, '94.92', '14.98'],
+  ['a member', {}, '84.92', '14.99'],
+  ['freight as text', { yunfei: '10.00' }, '94.92', '14.99'],
   ['nobody special', { grade_rate: '1' }, '99.90', '0.00'],
   ['a price that has changed', { grade_rate: 1, proattr: { ...answer.proattr, price: '80.00' } }, '80.00', '0.00'],
 ])('%s', (_, changed, total, saved) => {

@@ -7,6 +7,9 @@ import { pack, t } from '@/language/pack'
 
 const texts = pack({ commented: t('评论成功', 'Sent') })
 
+/** What a visitor was about to say when the login came in between, by what it is about. */
+const unsaid = new Map<string, string>()
+
 /** What people say about goods on offer, and that somebody looked at them. Nothing is known before the goods are there. */
 export function useRemarks(newParams: () => PromotedProduct | undefined) {
   const listData = ref<Remark[]>([])
@@ -28,6 +31,9 @@ export function useRemarks(newParams: () => PromotedProduct | undefined) {
   /** The goods have come, or come anew. */
   function opened() {
     const about = newParams()
+    const key = JSON.stringify(about)
+    typed.value ||= unsaid.get(key) ?? ''
+    unsaid.delete(key)
     if (about && !visited) void post('/api/product/visit', about)
     visited ||= !!about
     void commentList()
@@ -35,12 +41,14 @@ export function useRemarks(newParams: () => PromotedProduct | undefined) {
 
   async function commitValue(comment: string) {
     const about = newParams()
-    const answer = about && await loggedIn() ? await save('/api/product/addComment', { ...about, comment }) : undefined
+    const member = await loggedIn()
+    const answer = about && member ? await save('/api/product/addComment', { ...about, comment }) : undefined
     if (answer?.ok) {
       toast(texts.commented)
       return commentList()
     }
     typed.value ||= comment
+    if (!member) unsaid.set(JSON.stringify(about), comment)
     if (answer) tell(answer)
   }
 

@@ -33,7 +33,7 @@ export function useGroupGoods(openAlone: (cid?: number) => void, openGroup: (cid
   const area = computed(() => query.value.a_type === '1' ? 'pthd_groupbuy' as const : 'groupbuy' as const)
 
   const { data: product, problem, load } = useLoad(() => act(`${area.value}/detail`, {
-    pro_id: Number(query.value.pro_id), activity_no: Number(query.value.activity_no), platform_activities_id: Number(query.value.platform_activities_id),
+    pro_id: Number(query.value.pro_id), activity_no: Number(query.value.activity_no), platform_activities_id: Number(query.value.platform_activities_id ?? 0),
   }), () => setTimeout(remarks.opened))
 
   const remarks = useRemarks(() => product.value && {
@@ -61,10 +61,11 @@ export function useGroupGoods(openAlone: (cid?: number) => void, openGroup: (cid
 
   /** The confirmation reads the purchase from its address. */
   function _confirm({ sku, num }: Picked) {
-    const { activity_no, platform_activities_id } = query.value
+    // a shared link does not name the platform's activity
+    const { product_id, platform_activities_id } = product.value!
     const purchase: GroupPurchase = {
-      pid: product.value!.product_id, cid: sku.cid, num, price: priceOf(sku) ?? '', groupnum: num_peo.value!,
-      activity_no: Number(activity_no), platform_activities_id: Number(platform_activities_id), frompage: 'kaituan',
+      pid: product_id, cid: sku.cid, num, price: priceOf(sku) ?? '', groupnum: num_peo.value!,
+      activity_no: Number(query.value.activity_no), platform_activities_id, frompage: 'kaituan',
     }
     openPage('/pagesA/group/payfor', { product: JSON.stringify(purchase), a_type: query.value.a_type, user_en: query.value.user_en })
   }
@@ -86,9 +87,7 @@ export function useGroupGoods(openAlone: (cid?: number) => void, openGroup: (cid
     title: product.value?.pro_name ?? '',
     imageUrl: product.value?.images[0],
     href: sharedPage('groupDetailed', {
-      isfx: true, pro_id: query.value.pro_id, activity_no: query.value.activity_no,
-      platform_activities_id: product.value?.platform_activities_id ?? query.value.platform_activities_id,
-      fatherId: product.value?.user_id || undefined, a_type: query.value.a_type,
+      isfx: true, pro_id: query.value.pro_id, activity_no: query.value.activity_no, fatherId: product.value?.user_id ?? '', a_type: query.value.a_type,
     }),
   }))
 
