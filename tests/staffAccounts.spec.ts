@@ -53,9 +53,10 @@ test.describe('a boss', () => {
 
     const phone = await another('13700137000')
     await open(phone, '/pages/pagestore/storeadmin/shopCard')
-    await expect(phone.getByText('莫干山路', { exact: false })).toBeVisible()
+    // the own store first, then those that were given
+    await expect(phone.getByText('江南大道', { exact: false })).toBeVisible()
     await phone.getByText('更多门店').click()
-    await expect(phone.getByRole('option')).toHaveText(['栖禾美学(拱墅店)'])
+    await expect(phone.getByRole('option')).toHaveText(['栖禾美学(滨江店)', '栖禾美学(拱墅店)'])
 
     await expect(button(page, '顾小雨')).toHaveCount(0)
     await page.getByText('更换').click()
