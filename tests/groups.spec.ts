@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { button, expect, field, open, passLogin, test, typePassword, yes } from './app'
 
 test.use({ person: '13800138000' })
@@ -39,9 +40,23 @@ test('a shopper opens a group and pays; a friend follows the link as a visitor, 
   await expect(page.getByText('待发货').first()).toBeVisible()
 })
 
-test('a visitor writes a comment and logs in; it is still there, and is sent with the next tap', async ({ another }) => {
+/** The device's keyboard comes, or goes, while its field keeps the focus. */
+async function keyboard(page: Page, height: number, onPhone: boolean) {
+  if (!onPhone) return page.setViewportSize({ width: 375, height: 812 - height })
+  return page.evaluate((tall) => {
+    const { plus } = parent as unknown as { plus: { globalEvent: { fire: (name: string, event: object) => void } } }
+    plus.globalEvent.fire('KeyboardHeightChange', { height: tall })
+  }, height)
+}
+
+test('a visitor writes a comment and logs in; it is still there, and is sent with the next tap', async ({ another, onPhone }) => {
   const page = await another()
   await open(page, '/pagesA/group/groupDetailed?pro_id=23&activity_no=2')
+  await field(page, '说点什么').click()
+  await keyboard(page, 300, onPhone)
+  await expect(page.getByText('单独购买')).toHaveCount(0)
+  await keyboard(page, 0, onPhone)
+  await expect(page.getByText('单独购买')).toBeVisible()
   await field(page, '说点什么').fill('姐妹们一起来')
   await page.getByRole('button', { name: '发送' }).click()
   await passLogin(page, '13800138001')
