@@ -18,14 +18,16 @@ export interface OwnProfile {
   user_name: string
   /** May carry a time after a blank. */
   birthday: string
-  accept_appointment: boolean | number
-  is_accept_push: boolean | number
+  /** As the server has it, until the person changes it into true or false. */
+  accept_appointment: boolean | number | string
+  is_accept_push: boolean | number | string
 }
 
 /** The staff's own account, and who helps. */
 export interface AccountApi {
   '/api/mch/home/changeBindWx': { fields: { code: string }, data: Nothing }
-  '/api/mch/user/getUserInfo': { fields: Nothing, data: OwnProfile }
+  /** The profile may stand beside `data`. */
+  '/api/mch/user/getUserInfo': { fields: Nothing, data: Partial<OwnProfile>, more: OwnProfile }
   '/api/mch/user/editUserInfo': { fields: OwnProfile, data: Nothing }
   /** Both answer the text to show. */
   '/api/mch/home/changePassword': Once<{ fields: { old_password: string, password: string, password_confirmation: string }, data: string }>

@@ -72,14 +72,25 @@ export interface TimeRow {
 interface Day { user_id: Id | '', date: string, shop_id: Id | '' }
 
 /** A card where it was dropped. */
-export interface MovedCard extends Appointment {
+export interface MovedCard extends Omit<Appointment, 'service_arr'> {
+  /** A new card has one block, for nobody yet. */
+  service_arr: TechnicianBlock[] | { user_id: '', s_time: string, e_time: string }[]
   /** Name of the technician it was dropped on. */
   nowName: string
   product: []
   mch_id: Id | string
   shop_id: Id | ''
-  date?: string
+  date: string
+  /** A new card says more of its day. */
   tipTxt?: string
+  color?: string
+  username?: string
+  year?: string
+  month?: string
+  day?: string
+  startDay?: string
+  endDay?: string
+  cDate?: string
 }
 
 export interface EditedAppointment {

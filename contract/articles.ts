@@ -1,3 +1,3 @@
 export interface ArticlesApi {
-  '/api/mch/mchArticle/detail': { fields: { key: string }, data: { content: string } }
+  '/api/mch/mchArticle/detail': { fields: { key: string }, data: { content?: string } }
 }

@@ -6,8 +6,8 @@ export interface MediaSet {
   /** 1 pictures, 2 a film; none while it is empty. */
   file_type: 1 | 2 | null
   file_path: string[]
-  /** So many files it may hold. */
-  max: number
+  /** So many files it may hold: nine pictures or one film, where nothing is said. */
+  max?: number
 }
 
 /** What is written down about one service. */

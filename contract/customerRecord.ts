@@ -61,7 +61,7 @@ export interface ProfileFormField {
 export interface FormOption { value: string, label: string }
 
 /** A field on its way back, with what the form has made of it. */
-export type FilledField = Omit<ProfileFormField, 'setting'> & { setting?: FormOption[], edit: false, selectShow: boolean }
+export type FilledField = Omit<ProfileFormField, 'setting'> & { setting?: FormOption[] | string[], edit: false, selectShow: boolean }
 
 export interface CustomerRecordApi {
   '/api/mch/user/detail': { fields: { id: Id, bind_mch_id: Id | string }, data: CustomerRecord }

@@ -97,6 +97,8 @@ export interface GoodsComment {
   id: Id
   /** Empty when the buyer stays unnamed. */
   user_name: string
+  /** 1: so does a buyer whose name is here. */
+  anonymous?: number
   headimgurl: string
   add_time: string
   /** The bought size and colour. */
@@ -156,5 +158,5 @@ export interface GoodsActions {
   'product/collection': Change<{ fields: { pro_id: Id, on: number }, data: Nothing }>
   'coupon/goods': { fields: { pro_id: Id }, data: { list: GoodsCoupon[] } }
   'coupon/receive': Once<Change<{ fields: { id: Id }, data: Nothing }>, 'id'>
-  'getcode/share': { fields: { proId: Id, href: string, share_type?: number }, data: { imgUrl: string } }
+  'getcode/share': { fields: { proId: Id, href: string, share_type?: number }, data: { imgUrl?: string }, more: { imgUrl: string } }
 }

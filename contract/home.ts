@@ -65,7 +65,7 @@ export type Marketing =
   | { activity_type: 1, plug_type: 4, name: string, list: AuctionItem[] }
   | { activity_type: 1, plug_type: 7, name: string, list: PointsItem[] }
   | { activity_type: 1, plug_type: 8, name: string, list: { pro_list: FlashItem[] } }
-  | { activity_type: 0, plug_type: 0, name: string, list: GoodsCard[] }
+  | { activity_type: 0, plug_type?: number, name: string, list: GoodsCard[] }
 
 export interface Link { image: string, url: string }
 export interface NavEntry { appimg: string, name: string, url: string, status: boolean }

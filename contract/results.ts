@@ -1,4 +1,5 @@
 import type { Id } from './envelope'
+import type { Code } from './orders'
 import type { RankingChoice } from './rankings'
 
 /** What a member has done in a period, day by day and in figures. */
@@ -13,15 +14,16 @@ export interface ScoreChart {
 export interface StaffTargetStat {
   user_id: Id
   user_name: string
-  target_amount: number
+  /** The figures stand there as they come: a number 0 leaves its place empty, and a text does not. */
+  target_amount: Code
   /** With its sign, such as "35%". */
-  finish_ratio: string
-  customer_num: number
-  arrived_customer_num: number
-  task_num: number
-  finish_task_num: number
+  finish_ratio: Code
+  customer_num: Code
+  arrived_customer_num: Code
+  task_num: Code
+  finish_task_num: Code
   /** In minutes. */
-  practice_duration: number
+  practice_duration: Code
 }
 
 export interface ResultsApi {

@@ -16,8 +16,8 @@ export interface SharedStore {
   create_or_merge: number
   /** The store that it is merged into. */
   merge_id: Id | ''
-  /** The name of that store from then on. */
-  merge_name: string
+  /** The name of that store from then on; nothing is said of it after a merger was taken back. */
+  merge_name?: string
   /** Ticked. */
   type?: boolean
 }

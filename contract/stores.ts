@@ -17,6 +17,8 @@ export interface StaffMember {
   name: string
   phone: string
   headimgurl: string
+  /** The face that the person has at WeChat. */
+  wx_headimgurl?: string
   /** 1 staff, 2 boss, any other is somebody who leads. */
   rule: number
   /** The role in words. */

@@ -12,8 +12,8 @@ export interface StaffTask {
   status: Code
   task_key: string
   my_task: boolean
-  /** A group, whose tasks are in `sub_list`. */
   is_summary?: boolean
+  /** The tasks of a group; any other task has none. */
   sub_list?: StaffTask[]
   /** Whose it is, where it is not one's own. */
   employee_name?: string

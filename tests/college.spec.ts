@@ -156,7 +156,7 @@ test('a channel shows its chapters, each with all its courses, and a document op
 
 test('a document whose file is gone counts as read, and a course without comments asks for none', async ({ page, world }) => {
   const document = world.courses.find(({ id }) => id === 605)!
-  Object.assign(document, { url: 'documents/gone', showdetail: '', is_comment: 0 })
+  Object.assign(document, { url: 'documents/gone', is_comment: 0 })
   await page.route('**/documents/gone', route => route.fulfill({ status: 404 }))
   await open(page, `${COURSE}?id=605`)
   await button(page, '文档下载').click()

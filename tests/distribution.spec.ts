@@ -70,9 +70,8 @@ test('the first referrer stays, and nobody comes by themselves', async ({ page, 
   await expect(page.getByText('分销商品').first()).toBeVisible()
   // the employee came by the boss
   for (const { id } of [employee, manager, world.people[4]]) {
-    await open(page, `/pagesA/distribution/fxProduct?isfx=true&fatherId=${id}`)
     const bound = page.waitForResponse(response => !!response.request().postData()?.includes('bindPID'))
-    await page.reload()
+    await open(page, `/pagesA/distribution/fxProduct?isfx=true&fatherId=${id}`)
     await bound
   }
   expect(world.referrals.filter(({ user_id }) => user_id === boss.id).map(({ by }) => by)).toEqual([manager.id])

@@ -47,7 +47,7 @@ test.describe('a boss', () => {
     const before = { ...world.branches[0] }
     await open(page, '/pages/pagestore/storeadmin/index')
     await page.getByRole('button', { name: '删除西湖店' }).click()
-    await yes(page)
+    await button(page, '确定').click()
     await expect(page.getByText('门店还有员工，不能删除')).toBeVisible()
     await page.getByRole('button', { name: '修改西湖店' }).click()
     await expect(button(page, /^营业状态 ?营业$/)).toBeVisible()

@@ -2,7 +2,6 @@ import { requestPermissions } from '@/platform/permissions'
 
 /** Pictures from the camera or the album, made smaller where the phone can; none when the person gives up. A browser may hand over more than `count`. */
 export async function pickPictures(count: number, sourceType = ['album', 'camera']): Promise<string[]> {
-  if (sourceType.includes('album') && !await requestPermissions('READ_EXTERNAL_STORAGE')) return []
   const picked = await uni.chooseImage({ count, sourceType, sizeType: ['compressed'] }).catch(() => undefined)
   return [picked?.tempFilePaths ?? []].flat()
 }

@@ -1,5 +1,5 @@
 import { pack, t } from '@/language/pack'
-import { leavePlaces } from '@/platform/history'
+import { leavePlaces, onLink } from '@/platform/history'
 import { openedPage } from '@/platform/pages'
 import { DorvaneCommon } from './dorvaneCommon'
 import { toast } from './feedback'
@@ -146,6 +146,7 @@ export function watchRoutes() {
       },
     })
   }
+  onLink(url => takeReferral(queryOf(url)))
   // a phone's own way back closes what lies over the page first
   uni.addInterceptor('navigateBack', {
     invoke: ({ from }: { from?: string }) => from !== 'backbutton' || !closeLayer(),

@@ -55,6 +55,9 @@ export const settings = {
   wxTestAccount: given.VITE_WX_TEST_ACCOUNT || '',
 }
 
+/** Servers name some pictures by their whole address, and others by their place at the operator. */
+export const wholeAddress = (place: string, base = settings.pictures) => /^https?:/.test(place) ? place : base + place
+
 /** A static picture of the operator, named by its place below `images/`. */
 export function picture(path: string) {
   return `${settings.pictures}images/${path}`

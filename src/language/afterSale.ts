@@ -87,7 +87,6 @@ export const afterDetail = pack({
     t('商家已收到退回的商品', 'The shop has received the goods'),
     t('原因：', 'Reason: '),
   ],
-  receiving: t('商家已收货', 'The shop has received the goods'),
   record: t('处理进度', 'Progress'),
   merchants_logistics: t('商家寄出', 'Sent by the shop'),
   buyer_logistics: t('买家寄回', 'Sent by you'),
@@ -110,3 +109,6 @@ export const afterDetail = pack({
   upload_documents: t('上传凭证', 'Photos'),
   amount: t('退款金额', 'Amount'),
 })
+
+/** A shop's reason that says no more than that the goods have come, whichever language it was written in. */
+export const receiving = ['商家已收货', 'The shop has received the goods']

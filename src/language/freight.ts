@@ -78,6 +78,7 @@ export const choose_freight = pack({
   music: t('音乐选择', 'Music'),
   noMusic: t('请选择背景音乐', 'Choose some music'),
   noTime: t('请选择时间范围', 'Choose when it begins and ends'),
+  noTemplate: t('店铺还没有运费模板', 'The shop has no freight template yet'),
   adding: t('添加中..', 'One moment...'),
   confirm: t('确定', 'OK'),
 })

@@ -3,6 +3,14 @@ interface Router {
   options: { history: { go: (places: number, seen: boolean) => void } }
 }
 
+/** Told of each link that is followed while the app is open in a browser: its page opens without the app. */
+export function onLink(followed: (url: string) => void) {
+  // #ifdef H5
+  addEventListener('popstate', ({ state }) => state || followed(location.hash), true)
+  // #endif
+  void followed
+}
+
 let leaving: Promise<void> | undefined
 
 /**

@@ -10,7 +10,7 @@ export function isPhone(text: string) {
 export const isMobile = (text: unknown) => /^1[3-9]\d{9}$/.test(String(text ?? ''))
 
 /** A number at which a merchant is called: a mobile one, or one with its area. */
-export const isContactPhone = (text: string) => /^\d{11}$/.test(text)
+export const isContactPhone = (text: string) => text.length === 11
 
 /** Why an address cannot be saved yet. */
 export function addressFault(fields: { user_name: string, mobile: string, place: string, address: string }): AddressFault | undefined {

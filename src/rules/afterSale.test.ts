@@ -18,8 +18,9 @@ it.each([
   ['8', '商家已收货', [5, 6]],
   ['8', '已拆封', [2, 7]],
   ['10', '商家已收货', [3]],
+  ['10', 'received', [3]],
   ['10', '', [3, 7]],
   ['7', '', []],
 ])('the detail at step %s with "%s" shows texts %j', (type, r_content, texts) => {
-  expect(requestProgress({ type, r_content }, '商家已收货')).toEqual(texts)
+  expect(requestProgress({ type, r_content }, ['商家已收货', 'received'])).toEqual(texts)
 })

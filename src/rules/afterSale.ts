@@ -54,8 +54,8 @@ export function requestKind(state: State) {
 }
 
 /** Places of the title and of the explanation in the detail's texts; 7 introduces the shop's reason. */
-export function requestProgress({ type, r_content }: Pick<AfterSaleDetail['info'], 'type' | 'r_content'>, receiving: string): [title?: number, explanation?: number] {
-  const received = r_content === receiving
+export function requestProgress({ type, r_content }: Pick<AfterSaleDetail['info'], 'type' | 'r_content'>, receiving: string[]): [title?: number, explanation?: number] {
+  const received = receiving.includes(r_content)
   switch (type) {
     case '0': return [0, 0]
     case '1': return [1, 1]

@@ -13,6 +13,8 @@ export function takes({ file_type }: MediaSet, kind: Kind) {
   return !file_type || file_type === kind
 }
 
+export const hasRoom = ({ file_type, file_path, max }: MediaSet) => file_path.length < (max || (file_type === FILM ? 1 : 9))
+
 export function withFile({ file_path }: MediaSet, file: string, kind: Kind): MediaSet {
   return { file_type: kind, file_path: [...file_path, file], max: kind === FILM ? 1 : 9 }
 }

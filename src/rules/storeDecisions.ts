@@ -27,7 +27,7 @@ export function begin(shared: SharedStore[], exists: ExistingStore[]): Decisions
 
 const mergedInto = ({ shared }: Decisions, store: number) => shared.filter(({ create_or_merge, merge_id }) => create_or_merge === MERGED && merge_id === store)
 
-function decide(decisions: Decisions, ids: number[], decision: Pick<SharedStore, 'create_or_merge' | 'merge_id' | 'merge_name'>) {
+function decide(decisions: Decisions, ids: number[], decision: Partial<SharedStore>) {
   return decisions.shared.map(store => ids.includes(store.id) ? { ...store, ...decision, type: true } : store)
 }
 
@@ -53,9 +53,10 @@ export function mergeInto(decisions: Decisions, id: number, merge_id: number, me
 /** Takes back what was decided about these lines; all that was merged into a store comes back with it. */
 export function undo(decisions: Decisions, lines: StoreLine[]): Decisions {
   const ids = lines.flatMap(({ id, create_or_merge }) => create_or_merge === NEW ? [id] : mergedInto(decisions, id).map(store => store.id))
+  const shared = decide(decisions, ids, { create_or_merge: UNDECIDED, merge_id: 0 })
   return {
     ...decisions,
-    shared: decide(decisions, ids, { create_or_merge: UNDECIDED, merge_id: 0, merge_name: '' }),
+    shared: shared.map(store => ids.includes(store.id) && store.merge_name ? { ...store, merge_name: undefined } : store),
     pending: [...decisions.pending, ...ids],
     added: decisions.added.filter(id => !ids.includes(id)),
   }

@@ -31,6 +31,7 @@ export function useActivitySettings(side: Side) {
     const answer = await act('mch/upload_merchandise_page', { shop_id: shopId() })
     if (answer.ok) freight_list.value = answer.data.freight_list
     else tell(answer)
+    return answer.ok
   }
 
   async function loadMusic() {
@@ -58,9 +59,15 @@ export function useActivitySettings(side: Side) {
       toast(texts.noTime)
       return false
     }
+    if (!freight_list.value.length && !await busy('', loadFreight)) return false
+    const [template] = freight_list.value
+    if (!template) {
+      toast(texts.noTemplate)
+      return false
+    }
     const answer = await busy(texts.adding, () => save('/api/productActivity/addProduct', {
       shop_id: query.shop_id ?? shopId(), activity_type: Number(query.activity_type), activity_id: query.pro_id ?? '',
-      freight_id: freight_list.value[0]?.id ?? '', start_time, end_time, music_id: music.id,
+      freight_id: template.id, start_time, end_time, music_id: music.id,
     }))
     if (answer.ok) toast(choose_shopping.addSuc, 1500)
     else tell(answer)

@@ -7,13 +7,14 @@ import { tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
 import { useFilter } from '@/common/loads'
 import { onward } from '@/common/onward'
+import type { Answer } from '@/common/req/answer'
 import { get } from '@/common/req/network'
 import { settings } from '@/common/settings'
 import { useSubmit } from '@/common/submits'
 import { knownUser } from '@/common/userInfo'
 
-/** Who works in a store, and the link by which others join. `own` is the store that shows before one is chosen, `none` what happens to who has no store. */
-export function useStaffList(own?: Id, none: keyof typeof NO_STORE = 'ask') {
+/** Who works in a store, and the link by which others join. `own` is the store that shows before one is chosen, `none` what happens to who has no store, `ask` brings the stores. */
+export function useStaffList(own?: Id, none: keyof typeof NO_STORE = 'ask', ask: () => Promise<Answer<PicturedStore[]>> = () => get('/api/mchMember/storeList', {})) {
   const stores = ref<PicturedStore[]>([])
   const { choices, follow } = useFilter({ store: undefined as PicturedStore | undefined })
 
@@ -27,7 +28,7 @@ export function useStaffList(own?: Id, none: keyof typeof NO_STORE = 'ask') {
   async function load() {
     const go = onward()
     if (!await reload()) return
-    const answer = await get('/api/mchMember/storeList', {})
+    const answer = await ask()
     if (!answer.ok) return
     stores.value = answer.data
     if (!stores.value.length) NO_STORE[none](go)

@@ -101,7 +101,7 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
   })
   onShow(() => {
     const html = stored.get('html')
-    if (writing && html !== (form.value.showdetail ?? '')) set('showdetail', html)
+    if (writing && html) set('showdetail', html)
     writing = false
     void findStore()
   })

@@ -7,6 +7,7 @@ import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
 import { useTimers } from '@/common/timers'
 import { openDocument } from '@/platform/document'
+import { hasContent } from '@/rules/entities'
 
 const TEXT = 1
 const FILM = 3
@@ -31,13 +32,15 @@ export function useCourse() {
 
   const { data: course, problem, load } = useLoad(
     () => busy('', () => post('/api/mch/school/courseInfo', { ...place.value, type })),
-    // a text counts also for somebody who has left by then
-    ({ goodtype, url, lcl_id }) => void (goodtype === TEXT || !url ? setTimeout(read, LEARNT, lcl_id) : undefined),
+    // a text counts also for somebody who has left by then, and so does a document that is not offered
+    ({ goodtype, url, showdetail, lcl_id }) => {
+      if (goodtype === TEXT || !url || goodtype !== FILM && !hasContent(showdetail)) setTimeout(read, LEARNT, lcl_id)
+    },
   )
   const film = computed(() => course.value?.goodtype === FILM ? course.value.url : '')
 
   async function studyTimeSave(lcl_id = course.value?.lcl_id) {
-    if (lcl_id) await save('/api/mch/school/learningRecords', { lcl_id, sp_type, start_time, end_time, learning_time: 0 })
+    if (lcl_id !== undefined) await save('/api/mch/school/learningRecords', { lcl_id, sp_type, start_time, end_time, learning_time: 0 })
   }
   async function read(lcl_id: number) {
     await studyTimeSave(lcl_id)

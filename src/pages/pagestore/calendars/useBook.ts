@@ -24,6 +24,8 @@ export function useBook() {
   const { stores, problem: noStores, findStore } = useStores()
   const tabIndex = ref(TABS.day)
   const { choices, follow } = useFilter({ date: dayText(new Date()), shop_id: '' as Id | '', user_id: '' as Id | '' })
+  /** Employees ask for their own appointments alone. */
+  let own: Id | '' = ''
   const shop_id = computed(() => choices.value.shop_id)
   const user_id = computed(() => choices.value.user_id)
 
@@ -43,11 +45,8 @@ export function useBook() {
   async function open(day?: ShownDay) {
     const [user, store] = await Promise.all([knownUser(), findStore()])
     if (noStores.value) return
-    choices.value = {
-      date: day ? textOf(day) : choices.value.date,
-      shop_id: store?.value ?? '',
-      user_id: user && !user.is_boss ? user.id : '',
-    }
+    own = user && !user.is_boss ? user.id : ''
+    choices.value = { date: day ? textOf(day) : choices.value.date, shop_id: store?.value ?? '', user_id: own }
     await choose()
   }
 
@@ -69,7 +68,7 @@ export function useBook() {
   }
 
   /** Another store begins with all of its technicians. */
-  const changeShop = (store: Id) => choose({ shop_id: store, user_id: '' })
+  const changeShop = (store: Id) => choose({ shop_id: store, user_id: own })
   const changeUser = (user: Id) => choose({ user_id: user })
 
   return { stores, tabIndex, choices, shop_id, user_id, book, problem, open, reload, tapHeadIcon, tapDay, changeShop, changeUser }

@@ -5,12 +5,20 @@ import { tell } from '@/common/gate'
 import { save } from '@/common/req/network'
 import { stored } from '@/common/storage'
 import { COLUMN, QUARTER, ROW } from '@/rules/book'
+import { parseTime } from '@/rules/dates'
+import { WEEKDAYS } from '@/rules/dayStrip'
 import type { BookDay } from './useBook'
 
 /** So far below and right of the corner of what is seen a new card appears, in px. */
 const CORNER = { x: 105, y: 100 }
 
-const WALK_IN = '游客'
+/** What is said of a new card beside its place. */
+function walkIn(date: string) {
+  const [year, month, day] = date.split('-')
+  return {
+    consumerName: '游客', tipTxt: '双击即可编辑预约', color: '#888888', username: '', year, month, day, startDay: day, endDay: day, cDate: WEEKDAYS[parseTime(date).getDay()],
+  }
+}
 
 interface Shown { book: BookDay, date: string, shop_id: number | '' }
 
@@ -47,7 +55,7 @@ export function useCards(day: Shown, reload: () => Promise<unknown>) {
     const place = { x: column * COLUMN, y: row * ROW, service_user_id: user_id, s_time: times[row].title, e_time: times[row + card.time_diff / QUARTER].title }
     const answer = await busy('', () => save('/api/mch/user/moveAppointmentCard', {
       ...card, ...place, nowName: name, product: [], mch_id: stored.get('mch_id'), shop_id: day.shop_id, date: day.date,
-      ...created && { consumerName: WALK_IN },
+      ...created && { ...walkIn(day.date), service_arr: [{ user_id: '', s_time: place.s_time, e_time: place.e_time }] },
     }))
     moving.value = false
     if (created) placeholders.value = []
@@ -55,7 +63,7 @@ export function useCards(day: Shown, reload: () => Promise<unknown>) {
     else if (created) {
       toast('点击卡片即可编辑预约')
       // it stays where it is until the book brings it with its number
-      book.dayList.push({ ...card, ...place, service_user_id: -1, consumerName: WALK_IN, confirmation: 2 })
+      book.dayList.push({ ...card, ...place, service_user_id: -1, consumerName: '游客', confirmation: 2 })
     }
     else Object.assign(book.dayList.find(({ service_id }) => service_id === card.service_id) ?? {}, place)
     void reload()

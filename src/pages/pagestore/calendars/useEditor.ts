@@ -190,9 +190,10 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     if (!current) return
     const { appoint_id, userName, userConsumerId, user_phone, remark, checked, service_arr, del_service_ids } = current
     const { year, popMonth, popDay } = day.value
+    const [first] = service_arr
     const answer = await busy('', () => save('/api/mch/user/editAppointmentInfo', {
       appoint_id, consumerName: userName, consumerId: userConsumerId, mobile: user_phone || null, remark, is_new: checked ? 0 : 1,
-      service_arr, service_user_id: service_arr[0]?.service_user_id ?? 0, del_service_ids: del_service_ids.length ? del_service_ids : null,
+      service_arr, service_user_id: first.user_id > 0 ? first.user_id : first.service_user_id, del_service_ids: del_service_ids.length ? del_service_ids : null,
       shop_id: shown().shop_id, year, month: popMonth, startDay: popDay, endDay: popDay, date: `${year}-${popMonth}-${popDay}`, color: '#000',
     }))
     if (answer.lost) {

@@ -6,7 +6,7 @@ import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { get, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
-import { recordIn, useTouched } from '@/common/touched'
+import { useTouchedRows } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { cutPoint } from '@/rules/maps'
 
@@ -16,10 +16,8 @@ const CHOSEN_POINT = 'points'
 /** Options are text on their way here and pairs on their way back. */
 function prepared(field: ProfileFormField): FilledField {
   const options = field.form_type === 'select' || field.form_type === 'checkbox'
-  return { ...field, setting: options ? (field.setting ?? []).map(text => ({ value: text, label: text })) : undefined, edit: false, selectShow: false }
+  return { ...field, ...options && { setting: (field.setting ?? []).map(text => ({ value: text, label: text })) }, edit: false, selectShow: false }
 }
-
-const byName = (fields: FilledField[]) => Object.fromEntries(fields.map(field => [field.name, field]))
 
 /** What is ticked, whether it came as a list or as one text. */
 export const valuesOf = ({ name_value }: FilledField) => Array.isArray(name_value) ? name_value : name_value ? name_value.split(',') : []
@@ -34,8 +32,8 @@ export function useProfile(user_id: number) {
     return { ...answer, data: answer.ok ? answer.data.map(prepared) : [] }
   }
 
-  const { filled, saveTouched } = useTouched(async () => recordIn(await ask(true), byName))
-  const { data: fields, problem, load: read } = useLoad(() => busy('加载中...', () => ask()), fresh => filled(byName(fresh)))
+  const { filled, saveTouched } = useTouchedRows(() => ask(true), ({ name }) => name)
+  const { data: fields, problem, load: read } = useLoad(() => busy('加载中...', () => ask()), filled)
 
   const target = computed(() => fields.value?.find(({ name }) => name === CHOSEN_POINT))
   const start = computed(() => fields.value?.find(({ field }) => field === SAVED_POINT))
@@ -49,13 +47,12 @@ export function useProfile(user_id: number) {
   /** Nothing is saved over a form that did not load. */
   const { submit, pending } = useSubmit(async () => {
     if (!fields.value) return
-    const written = byName(fields.value)
-    const answer = await busy('加载中...', () => saveTouched(written, async (whole) => {
-      const form = Object.values(whole)
+    const written = fields.value
+    const answer = await busy('加载中...', () => saveTouched(written, async (form) => {
       const saved = await save('/api/mch/user/saveDetail', { user_id, form })
       if (saved.ok) {
         fields.value = form
-        filled(whole)
+        filled(form)
       }
       return saved
     }))

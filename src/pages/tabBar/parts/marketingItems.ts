@@ -18,6 +18,15 @@ interface Item {
 
 /** The goods of a promotion, all kinds in one form. */
 export function marketingItems(block: Marketing, isGrade: boolean): Item[] {
+  if (block.activity_type === 0) {
+    return block.list.map((one) => {
+      const { price, before } = listPrice(one, isGrade)
+      return {
+        image: one.cover_map || one.imgurl || '', name: one.product_title || one.name || '', note: `${texts.sales} ${one.volume}${texts.piece}`,
+        price: { money: price }, before, to: address('/pages/goods/goodsDetailed', { pro_id: one.id }),
+      }
+    })
+  }
   switch (block.plug_type) {
     case 2: return block.list.map(one => ({
       image: one.imgurl, name: one.pro_name, note: `${one.sum}${texts.group_people} · ${one.groupnum}${texts.Spell_people}`,
@@ -42,12 +51,5 @@ export function marketingItems(block: Marketing, isGrade: boolean): Item[] {
       before: one.price || 0,
       to: address('/pagesB/seckill/seckill_detail', { pro_id: one.pro_id, navType: one.type, id: one.id }),
     }))
-    default: return block.list.map((one) => {
-      const { price, before } = listPrice(one, isGrade)
-      return {
-        image: one.cover_map || one.imgurl || '', name: one.product_title || one.name || '', note: `${texts.sales} ${one.volume}${texts.piece}`,
-        price: { money: price }, before, to: address('/pages/goods/goodsDetailed', { pro_id: one.id }),
-      }
-    })
   }
 }

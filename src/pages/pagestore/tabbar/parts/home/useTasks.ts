@@ -17,7 +17,8 @@ export function useTasks(store: () => number | undefined) {
   const { after } = useTimers()
   const everyday_task = ref<TaskBlock>()
   const other_data = ref<{ list: StaffTask[] }>()
-  const status = ref(STATUSES[0])
+  /** The server decides until one is chosen. */
+  const status = ref<typeof STATUSES[0]>()
   const task_date = ref('')
   /** What was chosen did not load, and the tasks of the former choice would be wrong. */
   const failed = ref(false)
@@ -25,7 +26,7 @@ export function useTasks(store: () => number | undefined) {
   const leaving = ref<number[]>([])
 
   const ask = latest(async () => {
-    const choice = { status: status.value.value, date: task_date.value || undefined, mch_store_id: store() }
+    const choice = { status: status.value?.value, date: task_date.value || undefined, mch_store_id: store() }
     return { choice: JSON.stringify(choice), answer: await post('/api/mch/home/getHomeTask', choice) }
   })
   let loaded = ''
