@@ -19,8 +19,10 @@ test.describe('a boss', () => {
     await yes(page)
     await page.getByRole('option', { name: '敏肌修护' }).click()
     await seen(page, '选择客户').click()
-    await page.getByRole('option').last().scrollIntoViewIfNeeded()
-    await expect(page.getByRole('option')).toHaveCount(world.customers.length)
+    await expect(async () => {
+      await page.getByRole('option').last().scrollIntoViewIfNeeded()
+      await expect(page.getByRole('option')).toHaveCount(world.customers.length, { timeout: 500 })
+    }).toPass()
     await field(page, '搜索客户姓名').fill('方')
     await text(page, '搜索').click()
     await expect(page.getByRole('option')).toHaveCount(1)
