@@ -22,12 +22,27 @@ it('whoever cancelled the account is no colleague any more; it stays while money
   const cancel = () => ask(token, '/api/mch/home/unsubscribe', { phone, phone_code: '123456' })
   expect(await cancel()).toMatchObject({ message: expect.stringContaining('竞拍还没有结束') as string })
   world.auctions = []
+  expect(await cancel()).toMatchObject({ message: expect.stringContaining('售后申请还没有处理完') as string })
+  world.afterSales = []
+  const place = world.orders.find(({ user_id }) => user_id === id)!
+  const { status } = place
+  place.status = 9
+  expect(await cancel()).toMatchObject({ message: expect.stringContaining('拼团还没有结束') as string })
+  place.status = status
   expect(await cancel()).toMatchObject({ message: expect.stringContaining('钱包余额1000.00元') as string })
   move(walletFor(world, id), ENTRY.spent, 1000)
   expect(await cancel()).toMatchObject({ data: '账号已注销' })
   const staff = await ask(tokenOf('林知夏'), '/api/mchEmployee/getList', { page: 1, limit: 100 }) as { data: { list: { id: number }[] } }
   expect(staff.data.list.map(one => one.id)).not.toContain(id)
   expect(world.people.find(one => one.id === id)?.nickname).toBe('苏禾')
+})
+
+it('the only boss does not take along what the shop has earned', async () => {
+  const { world, person, tokenOf, ask } = serve()
+  const { id, mobile: phone } = person('林知夏')
+  Object.assign(world, { auctions: [], orders: [], withdrawals: [] })
+  move(walletFor(world, id), ENTRY.spent, 1000)
+  expect(await ask(tokenOf('林知夏'), '/api/mch/home/unsubscribe', { phone, phone_code: '123456' })).toMatchObject({ message: expect.stringContaining('店铺余额') as string })
 })
 
 it('a walk-in comes in place of a customer who was deleted, and nobody is asked to call her', async () => {
