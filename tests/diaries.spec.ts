@@ -20,8 +20,8 @@ test.describe('a boss', () => {
     await page.getByRole('option', { name: '敏肌修护' }).click()
     await seen(page, '选择客户').click()
     await expect(async () => {
-      await page.getByRole('option').last().scrollIntoViewIfNeeded()
-      await expect(page.getByRole('option')).toHaveCount(world.customers.length, { timeout: 500 })
+      if (await page.getByRole('option').count() < world.customers.length) await seen(page, '上拉加载更多').scrollIntoViewIfNeeded({ timeout: 1000 })
+      await expect(page.getByRole('option')).toHaveCount(world.customers.length, { timeout: 1000 })
     }).toPass()
     await field(page, '搜索客户姓名').fill('方')
     await text(page, '搜索').click()
