@@ -22,6 +22,8 @@ export interface Stored {
   orgId: Id | string
   authority: Record<string, true>
   userinfo: StaffUser
+  /** The stores to choose from, as this login read them last. */
+  stores: { value: Id, label: string, name: string }[]
   // contracts: who signs them, and the tab that their list opens on
   userInfo: ContractUser
   contractType: number

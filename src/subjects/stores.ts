@@ -6,7 +6,9 @@ import { tell } from '@/common/gate'
 import { latest, readable, reason } from '@/common/loads'
 import { onward } from '@/common/onward'
 import { get, post } from '@/common/req/network'
+import { savesBegun } from '@/common/req/saves'
 import { goBack, openPage, replacePage } from '@/common/routes'
+import { stored } from '@/common/storage'
 import { knownUser } from '@/common/userInfo'
 
 /** A store to choose: `label` names its merchant too, `name` is the store's own. */
@@ -33,6 +35,9 @@ export const NO_STORE = {
   stay() {},
 }
 
+/** What was saved since the device's list was asked for may have changed the stores. */
+let savesKnown = 0
+
 /**
  * The stores that the signed-in member may look at, and who works there. What is chosen belongs to the page:
  * a filter (`useFilter`) or a field. `none` says what happens, once a page, when there is no store.
@@ -45,22 +50,48 @@ export function useStores(none: keyof typeof NO_STORE = 'tell') {
   let led = false
 
   const ask = latest(() => readable(async () => {
+    const access_id = stored.get('access_id')
+    const saves = savesBegun()
     const answer = await get('/api/mch/user/myCustomerHomepage', { is_boss: (await knownUser())?.is_boss })
-    return answer.ok
-      ? answer.data.mchStore.map(({ id, mch_name, store_name }): StoreChoice => ({ value: id, label: `${mch_name}(${store_name})`, name: store_name }))
-      : answer
+    if (!answer.ok) return answer
+    const found = answer.data.mchStore.map(({ id, mch_name, store_name }): StoreChoice => ({ value: id, label: `${mch_name}(${store_name})`, name: store_name }))
+    if (access_id === stored.get('access_id')) {
+      stored.set('stores', found)
+      savesKnown = saves
+    }
+    return found
   }))
+
+  const isWanted = (wanted?: Id) => ({ value }: StoreChoice) => value === Number(wanted)
+  const pick = (wanted?: Id) => stores.value.find(isWanted(wanted)) ?? stores.value[0]
+
+  /** The store to begin with, where the device knows it: nothing has to wait for the list. */
+  function knownStore(wanted?: Id): StoreChoice | undefined {
+    const known = savesKnown === savesBegun() && stored.get('stores') || []
+    if (stores.value.length || wanted && !known.some(isWanted(wanted))) return undefined
+    stores.value = known
+    return pick(wanted)
+  }
 
   /**
    * Reads the stores anew. Completes with the wanted one while it is there, else with the first:
    * a page that was left alone for a while hands in what it shows, and learns a new name or another store.
+   * A page that opens begins at once with what the device knows.
    */
   async function findStore(wanted?: Id): Promise<StoreChoice | undefined> {
+    const known = knownStore(wanted)
+    const read = readStores()
+    if (!known) await read
+    return known ?? pick(wanted)
+  }
+
+  async function readStores() {
     const go = onward()
     const found = await ask()
     if (Array.isArray(found)) {
       problem.value = ''
-      stores.value = found
+      // a choice that a page holds learns its new name
+      stores.value = found.map(one => Object.assign(stores.value.find(isWanted(one.value)) ?? {}, one))
       if (!found.length && !led) {
         led = true
         NO_STORE[none](go)
@@ -69,7 +100,6 @@ export function useStores(none: keyof typeof NO_STORE = 'tell') {
     else if (found && !stores.value.length) {
       problem.value = reason(found)
     }
-    return stores.value.find(({ value }) => value === Number(wanted)) ?? stores.value[0]
   }
 
   /** Who works in a store, as far as it was asked for. */
@@ -91,5 +121,5 @@ export function useStores(none: keyof typeof NO_STORE = 'tell') {
     return Array.isArray(found)
   }
 
-  return { stores, staffOf, tree, problem, findStore, findStaff }
+  return { stores, staffOf, tree, problem, knownStore, findStore, findStaff }
 }

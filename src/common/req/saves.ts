@@ -16,6 +16,9 @@ export function watchSave<Answered extends Promise<unknown>>(save: Answered) {
   return save
 }
 
+/** How many saves were begun since the app was started. */
+export const savesBegun = () => begun
+
 export const isSaving = () => underWay.size > 0
 
 /** A save that hangs on a lost connection holds nobody up for longer. */

@@ -6,6 +6,7 @@ import { useLookAgain } from '@/common/lookAgain'
 import { post } from '@/common/req/network'
 import { openPage } from '@/common/routes'
 import { useTimers } from '@/common/timers'
+import { timeFormat } from '@/rules/dayStrip'
 
 export const STATUSES = [{ value: '1', label: '未完成' }, { value: '2', label: '已完成' }]
 
@@ -19,14 +20,16 @@ export function useTasks(store: () => number | undefined) {
   const other_data = ref<{ list: StaffTask[] }>()
   /** The server decides until one is chosen. */
   const status = ref<typeof STATUSES[0]>()
-  const task_date = ref('')
+  const task_date = ref(timeFormat(new Date(), 'yyyy-MM-dd'))
+  /** The day strip appears with the first answer, and then names the day that was asked for. */
+  let stripShown = false
   /** What was chosen did not load, and the tasks of the former choice would be wrong. */
   const failed = ref(false)
   /** Finished just now: they are on their way out until the list comes anew. */
   const leaving = ref<number[]>([])
 
   const ask = latest(async () => {
-    const choice = { status: status.value?.value, date: task_date.value || undefined, mch_store_id: store() }
+    const choice = { status: status.value?.value, date: task_date.value, mch_store_id: store() }
     return { choice: JSON.stringify(choice), answer: await post('/api/mch/home/getHomeTask', choice) }
   })
   let loaded = ''
@@ -52,7 +55,10 @@ export function useTasks(store: () => number | undefined) {
   const getData = () => busy('', reload)
 
   function changDay(day: string) {
-    const same = !task_date.value || day === task_date.value
+    const same = day === task_date.value
+    const known = same && !stripShown
+    stripShown = true
+    if (known) return
     task_date.value = day
     void (same ? reload() : getData())
   }
