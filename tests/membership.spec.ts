@@ -111,6 +111,8 @@ test.describe('a member', () => {
     const { user_id } = world.memberships[0]
     const balance = () => balanceOf(walletFor(world, user_id))
     world.gifts.push({ id: 5000, user_id, grade_id: 2, ends: new Date(Date.now() + DAY) })
+    // it was promised: that its goods have left the shelf since changes nothing
+    world.goods.find(({ id }) => id === world.grades.find(grade => grade.id === 2)!.gift.goods_id)!.status = 3
     await open(page, '/pagesB/coupon/mycoupon')
     await button(page, '去使用').click()
     await page.getByRole('switch').click()
