@@ -53,13 +53,13 @@ function writer(checker: ts.TypeChecker) {
     return same
   }
 
-  /** Records of several kinds are told apart by a field that has its own values in each. */
-  function object(kinds: ts.Type[]) {
-    const valuesOf = (kind: ts.Type, field: string) => fieldsOf([kind]).find(({ name }) => name === field)?.types ?? []
+  /** Records of several kinds are told apart by a field that has its own values in each, or in some of them, which are told apart in turn. */
+  function object(kinds: ts.Type[]): string {
+    const having = (field: string, value: ts.Type) => kinds.filter(kind => fieldsOf([kind]).some(({ name, types }) => name === field && types.includes(value)))
     const field = kinds.length > 1 && fieldsOf(kinds).find(({ name, types }) =>
-      types.every(is(Literal)) && types.length === kinds.flatMap(kind => valuesOf(kind, name)).length)
+      types.every(is(Literal)) && kinds.every(kind => checker.getPropertyOfType(kind, name)) && types.every(value => having(name, value).length < kinds.length))
     if (!field) return record(kinds)
-    const byValue = kinds.flatMap(kind => valuesOf(kind, field.name).map(value => `${checker.typeToString(value)}: ${record([kind])}`))
+    const byValue = field.types.map(value => `${checker.typeToString(value)}: ${object(having(field.name, value))}`)
     return `kinds('${field.name}', { ${byValue.join(', ')} })`
   }
 

@@ -18,6 +18,9 @@ const cases: [string, Call, unknown, unknown][] = [
   ['tasks in tasks', '/api/mch/home/getHomeTask', { list: [{ id: '1', my_task: 'true', sub_list: [{ id: '2', my_task: '0', sub_list: null }] }], total: '2' }, expect.objectContaining({ total: 2, finish_num: 0, list: [expect.objectContaining({ id: 1, my_task: true, sub_list: [expect.objectContaining({ id: 2, my_task: false, sub_list: undefined })] })] })],
   ['one of several kinds, and one that is unknown', '/api/mch/noLogin/getFormOfField', { platform: 'crm', list: [{ form_type: 'checkbox', value: null }, { form_type: 'select', value: 3 }, { form_type: 'hologram', value: ['3'] }] }, expect.objectContaining({ list: [expect.objectContaining({ value: [] }), expect.objectContaining({ value: '3' }), expect.objectContaining({ value: ['3'] })] })],
   ['a kind that nobody draws', 'index/index', { styleConfig: [{ name: 'hologram' }, { name: 'richText' }] }, expect.objectContaining({ styleConfig: [expect.objectContaining({ html: '' })] })],
+  ['promotions of each kind, goods whatever their number says, and one that is unknown', 'index/index', {
+    Marketing_list: [{ activity_type: 1, plug_type: '2', list: [{ pro_name: '精华' }] }, { activity_type: '0', plug_type: 2, list: [{ id: '3' }] }, { activity_type: 1, plug_type: 99, list: [] }],
+  }, expect.objectContaining({ Marketing_list: [expect.objectContaining({ list: [expect.objectContaining({ pro_name: '精华', sum: 0 })] }), expect.objectContaining({ list: [expect.objectContaining({ id: 3, volume: 0 })] })] })],
   ['nothing where nothing has to be said', '/api/mch/authorization/sendPhoneCode', null, {}],
   ['0 or a record', '/api/mch/appUpdateInfo', '0', 0],
 ]
