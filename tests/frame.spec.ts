@@ -1,4 +1,4 @@
-import { expect, open, tab, test } from './app'
+import { button, expect, open, passLogin, tab, test, text } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -13,6 +13,37 @@ test('who changes the tab on a deeper page has left that page for good', { tag: 
   await expect(page.getByText('使用手册')).toBeVisible()
   await page.goBack()
   await expect(page).toHaveURL('about:blank')
+})
+
+test('a browser leads back from a page that it has loaded anew, and shows the page of an address that is typed', { tag: '@browser' }, async ({ page, world }) => {
+  await open(page, '/pages/pagestore/tabbar/home')
+  await button(page, '消息').click()
+  await page.reload()
+  await button(page, '返回').click()
+  await expect(page).toHaveURL(/pagestore\/tabbar\/home/)
+  await expect(text(page, '待办任务')).toBeVisible()
+
+  for (const pro_id of [1, 2]) {
+    await open(page, `/pages/goods/goodsDetailed?pro_id=${pro_id}`)
+    const [use] = /使用方法[^<]+/.exec(world.goods.find(({ id }) => id === pro_id)!.content)!
+    await expect(page.getByText('使用方法')).toHaveText(use)
+  }
+})
+
+test('a window that shows somebody else than who has logged in since saves nothing', { tag: '@browser' }, async ({ page, world }) => {
+  const own = world.people.find(({ mobile }) => mobile === '13800138001')!
+  const before = structuredClone(own)
+  await open(page, '/pages/pagestore/setting/myInfo')
+  await expect(text(page, '林知夏')).toBeVisible()
+  const other = await page.context().newPage()
+  await open(other, '/pages/login/login')
+  await passLogin(other, own.mobile)
+  await expect(other).toHaveURL(/pagestore\/tabbar\/home/)
+
+  await button(page, '提交修改').click()
+  await text(page, '重新打开').click()
+  await expect(text(page, own.nickname)).toBeVisible()
+  expect(own).toEqual(before)
 })
 
 test('a note is as long as somebody writes it', async ({ page }) => {

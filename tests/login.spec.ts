@@ -1,4 +1,4 @@
-import { expect, expectMember, open, passLogin, test } from './app'
+import { button, expect, expectMember, open, passLogin, test } from './app'
 
 test('a first start leads through the guide to the login and home, and a reload keeps the login', async ({ page, world }) => {
   await page.goto('/')
@@ -67,6 +67,34 @@ test('a store that is not approved leads to the review notice', async ({ page })
   await passLogin(page, '13800138009')
   await expect(page.getByText('门店资料审核中，请耐心等待')).toBeVisible()
   await expect(page.getByText('审核中', { exact: true })).toBeVisible()
+})
+
+test('a login leads to where it was asked for, but not once that was given up', async ({ page }) => {
+  await open(page, '/pages/tabBar/shoppingCart')
+  await button(page, '去登录').click()
+  await expect(button(page, '登录')).toBeVisible()
+  await page.goBack()
+  await expect(button(page, '去登录')).toBeVisible()
+  await open(page, '/pages/login/login')
+  await passLogin(page, '13800138000')
+  await expectMember(page, '林知夏')
+})
+
+test('whoever reads the agreement while the login is under way goes on when they are back', async ({ page }) => {
+  let answer = () => {}
+  await page.route('**/authorization/login', async (route) => {
+    await new Promise<void>(resolve => answer = resolve)
+    await route.continue()
+  })
+  await open(page, '/pages/login/login')
+  await passLogin(page, '13800138000')
+  await page.getByText('《用户协议》').click()
+  await expect(page.frameLocator('iframe').getByText('用户协议').first()).toBeVisible()
+  const answered = page.waitForResponse('**/authorization/login')
+  answer()
+  await answered
+  await page.goBack()
+  await expectMember(page, '林知夏')
 })
 
 test.describe('with a login', () => {

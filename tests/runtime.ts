@@ -1,5 +1,6 @@
 import { beforeEach, vi } from 'vitest'
 import { promised } from '../src/common/req/promised'
+import { store } from '../src/common/store'
 
 const storage = new Map<string, unknown>()
 
@@ -23,6 +24,8 @@ export const runtime = {
 
 vi.stubGlobal('uni', runtime)
 vi.stubGlobal('location', { origin: 'http://server' })
+vi.stubGlobal('history', { state: null })
+vi.stubGlobal('document', { body: { classList: { toggle() {} } } })
 const pages = [{ route: 'pages/pagestore/tabbar/home' }]
 vi.stubGlobal('getCurrentPages', () => pages)
 
@@ -31,5 +34,6 @@ await Promise.all([promised('/'), promised('action')])
 
 beforeEach(() => {
   storage.clear()
+  store.access_id = ''
   vi.clearAllMocks()
 })

@@ -33,7 +33,7 @@ for (const { what, route, hint } of FORMS) {
     await expect(words).toHaveValue('苏禾')
     await words.fill('')
     await button(page, '返回').click()
-    await expect(words).toHaveCount(0)
+    await expect(page).toHaveURL(/tabbar\/home/i)
   })
 }
 

@@ -47,21 +47,15 @@ export async function keepToken(access_id: string) {
   return true
 }
 
-/** Logs in and goes on: to the review notice while the store is not approved, else to `next`. Completes with whether it worked. */
+/** Logs in. Completes with the way on: to the review notice while the store is not approved, else `next`. */
 export async function enter(logIn: () => Promise<Answer<LoginAnswer>>, next: () => void) {
-  const go = onward()
   const answer = await busy('登录中...', logIn)
   if (!answer.ok) {
     tell(answer)
-    return false
+    return undefined
   }
   keepLogin(answer.data)
-  if (answer.data.mch_status === 1) {
-    go(next)
-  }
-  else {
-    toast(answer.data.mch_status_msg)
-    go(() => relaunch('/pages/login/review'), 1000)
-  }
-  return true
+  if (answer.data.mch_status === 1) return next
+  toast(answer.data.mch_status_msg)
+  return () => onward()(() => relaunch('/pages/login/review'), 1000)
 }

@@ -1,3 +1,4 @@
+import { onUnload } from '@dcloudio/uni-app'
 import { pack, t } from '@/language/pack'
 import { openedAddress } from '@/platform/pages'
 import { DorvaneCommon } from './dorvaneCommon'
@@ -14,10 +15,10 @@ const texts = pack({ pleaseLogin: t('请先登录', 'Please log in first') })
 const toOpenAgain = (url: string) => url.replace(/=([^&]*)/g, (_, value: string) => `=${encodeURIComponent(decoded(decoded(value)))}`)
 
 /** Where a visitor was told to log in, or asked for it. */
-let asked = ''
+let asked = { page: '' }
 
 /** After a login that lapsed somebody else may log in. */
-const noteAsked = () => asked = stored.get('access_id') ? '' : toOpenAgain(openedAddress())
+const noteAsked = () => asked = { page: stored.get('access_id') ? '' : toOpenAgain(openedAddress()) }
 
 /** A visitor asks for the login. */
 export function toLogin() {
@@ -27,9 +28,17 @@ export function toLogin() {
 
 /** Where a login leads back, once. */
 export function takeAsked() {
-  const page = asked
-  asked = ''
+  const { page } = asked
+  asked = { page: '' }
   return page
+}
+
+/** For the login page: whoever leaves it without a login, in whatever way, has asked for nothing. */
+export function useAsked() {
+  const here = asked
+  onUnload(() => {
+    if (asked === here && !stored.get('access_id')) takeAsked()
+  })
 }
 
 /** Goes on with `then` for somebody who is logged in; a visitor is told to log in and led there. */

@@ -1,6 +1,9 @@
 import type { Id } from '@contract/envelope'
 import type { LoginAnswer, SpecialCompetency } from '@contract/login'
 import { ref } from 'vue'
+import { pack, t } from '@/language/pack'
+import { openAnew } from '@/platform/history'
+import { confirmed } from './feedback'
 import { stored } from './storage'
 import { store } from './store'
 
@@ -10,8 +13,23 @@ export const loginLapsed = ref(false)
 /** Counts the logins on this device. */
 let logins = 0
 
-/** An answer counts only for the login that it was asked with: it neither ends the next one nor shows its records there. */
+const texts = pack({
+  changed: t('登录状态已在另一个窗口改变，请重新打开本页', 'Somebody logged in or out in another window. Please open this page again'),
+  open: t('重新打开', 'Open again'),
+})
+
+/** Another tab of the browser has another login, or none: what this one shows and would save is not theirs. */
+const isOutdated = () => !!store.access_id && stored.get('access_id') !== store.access_id
+
+/**
+ * Called for each request. An answer counts only for the login that it was asked with: it neither ends the next one nor
+ * shows its records there. From an outdated tab nothing is sent.
+ */
 export function forThisLogin<Result>(arrived: (result: Result) => void, dropped: (reason: { errMsg: string }) => void) {
+  if (isOutdated()) {
+    void confirmed(texts.changed, { yes: texts.open }).then(yes => yes && openAnew())
+    throw { errMsg: 'abort' }
+  }
   const asker = stored.get('access_id') && logins
   return (result: Result) => asker === '' || asker === logins ? arrived(result) : dropped({ errMsg: 'abort' })
 }

@@ -1,6 +1,7 @@
 import { pack, t } from '@/language/pack'
-import { leavePlaces, onLink } from '@/platform/history'
-import { openedPage } from '@/platform/pages'
+import { backInBrowser, leavePlaces, onLink } from '@/platform/history'
+import { onStaffSide, openedPage } from '@/platform/pages'
+import { barRests, leavePage, rest } from '@/platform/taps'
 import { DorvaneCommon } from './dorvaneCommon'
 import { toast } from './feedback'
 import { closeLayer } from './layers'
@@ -70,14 +71,14 @@ export function openGiven(url: string) {
 
 let leaving: unknown
 
-/** One page back, or to the mall home when nothing is below. The second of two quick taps leaves no second page. */
+/** One page back, or to the home of its side when nothing is below. The second of two quick taps leaves no second page. */
 export function goBack() {
   const page = openedPage()
   if (page && page === leaving) return
   leaving = page
   setTimeout(() => leaving = undefined, 1000)
   if (getCurrentPages().length > 1) uni.navigateBack()
-  else uni.switchTab({ url: MALL_HOME })
+  else if (!backInBrowser()) uni.switchTab({ url: onStaffSide() ? STAFF_HOME : MALL_HOME })
 }
 
 const asked: { depth: number, given?: unknown, answer: (result: unknown) => void }[] = []
@@ -140,7 +141,9 @@ export function decoded(text: string) {
 export function watchRoutes() {
   for (const way of ['navigateTo', 'redirectTo', 'reLaunch', 'switchTab']) {
     uni.addInterceptor(way, {
-      invoke(options: { url: string }) {
+      invoke(options: { url: string, from?: string }) {
+        if (options.from === 'tabBar' && barRests()) return false
+        rest()
         takeReferral(queryOf(options.url))
         if (way === 'reLaunch' || way === 'switchTab') return leavePlaces(options.url)?.then(() => options)
       },
@@ -150,5 +153,7 @@ export function watchRoutes() {
   // a phone's own way back closes what lies over the page first
   uni.addInterceptor('navigateBack', {
     invoke: ({ from }: { from?: string }) => from !== 'backbutton' || !closeLayer(),
+    success: leavePage,
   })
+  uni.addInterceptor('switchTab', { success: rest })
 }

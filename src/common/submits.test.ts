@@ -4,6 +4,9 @@ import { busy } from './feedback'
 import { useSubmit } from './submits'
 import { useTimers } from './timers'
 
+let back = () => {}
+vi.mock('./onReturn', () => ({ onReturn: (read: () => void) => void (back = read) }))
+
 const elsewhere = [{ route: 'pages/tabBar/my' }]
 
 it('a double tap saves once, a save that was not done can be tried again, a done one not', async () => {
@@ -20,7 +23,7 @@ it('a double tap saves once, a save that was not done can be tried again, a done
   expect(save).toHaveBeenCalledTimes(3)
 })
 
-it('a success leads on only for whoever is still there', async () => {
+it('a success leads on whoever is still there, and others when they are back', async () => {
   const next = vi.fn()
   const { submit } = useSubmit(async (leave: boolean) => {
     if (leave) vi.stubGlobal('getCurrentPages', () => elsewhere)
@@ -28,6 +31,9 @@ it('a success leads on only for whoever is still there', async () => {
   }, next)
   await submit(true)
   expect(next).not.toHaveBeenCalled()
+  back()
+  back()
+  expect(next).toHaveBeenCalledTimes(1)
 })
 
 it('only long work is covered, and the cover goes with the last of it, even when it fails', async () => {

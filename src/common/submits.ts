@@ -1,4 +1,5 @@
 import { computed, ref, shallowReactive } from 'vue'
+import { onReturn } from './onReturn'
 import { onward } from './onward'
 
 /** Names what somebody is about to do: sent again after a lost answer it counts once. */
@@ -7,13 +8,21 @@ export const newAttempt = () => `${Date.now()}-${Math.random().toString(36).slic
 /**
  * A save that a tap starts. Taps are ignored from the first one until the answer, and once `save` has
  * answered `true` until `again` opens the form for another entry; a save that is never done answers nothing.
- * A success leads to `next`, after `wait` ms, unless the person has gone elsewhere meanwhile.
+ * A success leads to `next`, after `wait` ms, and whoever looked at another page meanwhile when they are back.
  */
 export function useSubmit<Args extends unknown[]>(save: (...args: Args) => Promise<boolean | void>, next?: () => void, wait = 0) {
   const pending = ref(false)
   const done = ref(false)
   /** It is on its way, or was accepted: what happens to the form costs nothing. */
   const sent = computed(() => pending.value || done.value)
+
+  let owed = false
+  function goOn() {
+    if (!owed) return
+    owed = false
+    next?.()
+  }
+  if (next) onReturn(goOn)
 
   async function submit(...args: Args) {
     if (pending.value || done.value) return
@@ -25,19 +34,16 @@ export function useSubmit<Args extends unknown[]>(save: (...args: Args) => Promi
     finally {
       pending.value = false
     }
-    if (done.value && next) go(next, wait)
+    owed = done.value
+    go(goOn, wait)
   }
 
   function again() {
-    done.value = false
+    done.value = owed = false
   }
 
   return { submit, pending, done, sent, again }
 }
-
-/** So long the buttons of a changed row rest: others stand in their place, and are not meant by the second half of a double tap. */
-const REST = 1500
-export const rested = () => new Promise(resolve => setTimeout(resolve, REST))
 
 /** Saves of the rows of a list: each row has its own answer to wait for, and holds up no other. */
 export function useRowSubmit<Row, Args extends unknown[]>(id: (row: Row) => unknown, save: (row: Row, ...args: Args) => Promise<unknown>) {

@@ -11,17 +11,33 @@ export function onLink(followed: (url: string) => void) {
   void followed
 }
 
+/** What a browser keeps of a page: the page before it, and how it was opened. */
+interface Place { back?: string | null, __type__?: string }
+
+/** A browser that has loaded a page anew still knows the one that it was opened over, and goes back there; whether it does. */
+export function backInBrowser() {
+  // #ifdef H5
+  const { back, __type__ = '' } = (history.state ?? {}) as Place
+  if (!back || !['navigateTo', 'redirectTo'].includes(__type__)) return false
+  history.back()
+  return true
+  // #endif
+  // #ifndef H5
+  return false
+  // #endif
+}
+
 let leaving: Promise<void> | undefined
 
 /**
  * Called before a page opens in place of all others. A browser keeps the places of these in its history, and its way
- * back would lead into them; completes when they are left.
+ * back would lead into them; completes when they are left. An address that was typed has a place of its own.
  */
 export function leavePlaces(url: string): Promise<void> | undefined {
   // #ifdef H5
   const { $router } = getApp() as unknown as { $router: Router }
   const above = getCurrentPages().length - 1
-  if (leaving || above < 1 || !$router.resolve(url).matched.length) return leaving
+  if (leaving || above < 1 || !history.state || !$router.resolve(url).matched.length) return leaving
   leaving = new Promise((resolve) => {
     const left = () => {
       clearTimeout(patience)
@@ -37,4 +53,23 @@ export function leavePlaces(url: string): Promise<void> | undefined {
   // #endif
   void url
   return leaving
+}
+
+/** Calls `open` when somebody types or pastes another address while the app runs: the framework would keep a page of the same kind as it is. */
+export function onTyped(open: (url: string) => void) {
+  // #ifdef H5
+  addEventListener('popstate', (event) => {
+    if (event.state) return
+    event.stopImmediatePropagation()
+    open(location.hash.replace(/^#?\/?/, '/'))
+  }, true)
+  // #endif
+  void open
+}
+
+/** Loads the app anew, with the page that is open. */
+export function openAnew() {
+  // #ifdef H5
+  location.reload()
+  // #endif
 }

@@ -9,11 +9,13 @@ export function openedPage(below = 0) {
 /** The route of the page on top, with its query as it was given. */
 export const openedAddress = () => (openedPage() as unknown as { $page: { fullPath: string } }).$page.fullPath
 
+const openedIn = (folders: RegExp) => folders.test(openedPage()?.route ?? '')
+
+/** Whether the page on top belongs to the staff. */
+export const onStaffSide = () => openedIn(/^pages(C|\/pagestore(?!\/closeaccount))\//)
+
 /** What goes on is gold on the staff's side and at the door, and orange in the mall. */
-export function accent() {
-  const staff = /^pages(C|\/(pagestore(?!\/closeaccount)|login|formPage))\//.test(openedPage()?.route ?? '')
-  return staff ? '#b7905b' : '#fa700e'
-}
+export const accent = () => onStaffSide() || openedIn(/^pages\/(login|formPage)\//) ? '#b7905b' : '#fa700e'
 
 /** Whether a control is part of the page on top. */
 export function standsOnTop(control: ComponentInternalInstance | null) {

@@ -7,7 +7,7 @@ import { useFilter } from '@/common/loads'
 import { onShown } from '@/common/onReturn'
 import { act, commit } from '@/common/req/action'
 import { openPage } from '@/common/routes'
-import { rested, useRowSubmit } from '@/common/submits'
+import { useRowSubmit } from '@/common/submits'
 import { myPro as texts, productModal } from '@/language/merchandise'
 import type { ProductButton } from '@/rules/products'
 import { shopId } from './shopId'
@@ -61,7 +61,6 @@ export function useMyProducts(side: Side) {
     else tell(answer)
     // one that is refused may stand otherwise by now
     if (!answer.lost) await list.renew(row)
-    if (answer.ok) await rested()
   })
 
   async function press(row: MerchantGoods, button: ProductButton) {

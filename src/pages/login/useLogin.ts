@@ -23,7 +23,6 @@ export function agreed(page: Pick<LoginForm, 'radio_value'>) {
 export async function loginByPassword({ account, password }: LoginForm, next: () => void, key?: string) {
   if (account && password) return enter(() => save('/api/mch/authorization/login', { phone: account, password, key }), next)
   toast(texts.nopassword, 1000)
-  return false
 }
 
 async function loginByCode(page: LoginForm) {
@@ -31,13 +30,18 @@ async function loginByCode(page: LoginForm) {
   const { phone, phone_code } = page
   if (!missing) return enter(() => save('/api/mch/authorization/phoneCodeLogin', { phone, phone_code }), crmShareContacts)
   toast(missing, 1000)
-  return false
 }
 
-/** The tap on a login button, in both modes. */
+/** The tap on a button that logs in; `logIn` completes with the way on. */
+export function useEntry(logIn: () => Promise<(() => void) | undefined>) {
+  let next: (() => void) | undefined
+  return useSubmit(async () => !!(next = await logIn()), () => next?.())
+}
+
+/** The tap on the login page's button, in both modes. */
 export function useLogin(page: LoginForm) {
-  return useSubmit(async () => {
-    if (!(page.landing ? page.pwLoginBtnStatus : page.codeLoginBtnStatus) || !agreed(page)) return false
+  return useEntry(async () => {
+    if (!(page.landing ? page.pwLoginBtnStatus : page.codeLoginBtnStatus) || !agreed(page)) return undefined
     return page.landing ? loginByPassword(page, toStaffHome) : loginByCode(page)
   })
 }

@@ -1,0 +1,36 @@
+import { openedPage } from './pages'
+
+/**
+ * So long, in ms, what has just come up under a finger takes no tap: it may be the second half of a double one, and
+ * was meant for what stood there before. The styles call it `$double-tap`.
+ */
+export const DOUBLE_TAP = 350
+
+/** What is drawn anew rests by its styles. This is for what a layer, a dialog or another page has uncovered. */
+export function rest() {
+  // #ifdef H5
+  document.body.classList.toggle('uncovered')
+  // #endif
+  // #ifdef APP-PLUS
+  const page = openedPage() as unknown as { $getAppWebview: () => PlusWebviewWebviewObject } | undefined
+  page?.$getAppWebview().evalJS(`document.body.classList.toggle('uncovered')`)
+  // #endif
+}
+
+let left = 0
+
+/** A page was left: a phone's own tab bar may have come up. */
+export function leavePage() {
+  left = Date.now()
+  rest()
+}
+
+/** Whether the tab bar takes a tap. A browser's rests by the styles. */
+export function barRests() {
+  // #ifdef APP-PLUS
+  return Date.now() - left < DOUBLE_TAP
+  // #endif
+  // #ifndef APP-PLUS
+  return false
+  // #endif
+}
