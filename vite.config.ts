@@ -26,6 +26,15 @@ const endless: NodeTransform = (node) => {
   if (!names.includes('maxlength')) props.push({ type: 6, name: 'maxlength', nameLoc: loc, value: { type: 2, content: '-1', loc }, loc })
 }
 
+/** Whatever can be tapped has a role: the styles keep it from the second half of a double tap. */
+const tappable: NodeTransform = (node) => {
+  if (!('tag' in node) || !['view', 'text', 'image', 'img'].includes(node.tag)) return
+  const { loc, props } = node
+  const taps = props.some(prop => prop.type === 7 && prop.name === 'on' && prop.exp && prop.arg?.loc.source === 'click')
+  const named = props.some(prop => (prop.type === 7 ? prop.arg?.loc.source : prop.name) === 'role')
+  if (taps && !named) props.push({ type: 6, name: 'role', nameLoc: loc, value: { type: 2, content: 'generic', loc }, loc })
+}
+
 export default defineConfig(async ({ mode }) => {
   if (process.env.UNI_PLATFORM === 'app' && !loadEnv(mode, process.cwd()).VITE_SERVER) {
     console.error('A phone package needs the address of its server: VITE_SERVER=https://… npm run build:app')
@@ -35,7 +44,7 @@ export default defineConfig(async ({ mode }) => {
   await new PageContext(routes).updatePagesJSON()
   return {
     // props keep reacting when a control takes them apart
-    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless] } } } }), contractShapes(), sharedRoutes(), steadyMessages(), serverStandIn()],
+    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless, tappable] } } } }), contractShapes(), sharedRoutes(), steadyMessages(), serverStandIn()],
     resolve: {
       alias: { '@contract': fileURLToPath(new URL('contract', import.meta.url)) },
     },

@@ -1,5 +1,6 @@
 import { getCurrentInstance, onScopeDispose, watch } from 'vue'
 import { openedPage, standsOnTop } from '@/platform/pages'
+import { rest } from '@/platform/taps'
 
 interface Layer {
   /** Whether its page is the one that is open: it may come up while another lies over that. */
@@ -23,7 +24,8 @@ export function useLayer(shown: () => boolean, close: Layer['close'], guard = fa
     if (layer) layers.splice(layers.indexOf(layer), 1)
     layer = undefined
   }
-  watch(shown, (open) => {
+  watch(shown, (open, before) => {
+    if (!guard && open !== !!before) rest()
     drop()
     if (open) layers.push(layer = { onTop: () => standsOnTop(control), close, guard })
   }, { immediate: true })
