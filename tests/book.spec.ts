@@ -19,7 +19,7 @@ function emptyDay(world: World) {
 /** The book opens at the current hour, and the names above lie over what stands just before it. */
 async function toMiddle(page: Page, name: string) {
   await button(page, name).scrollIntoViewIfNeeded()
-  await button(page, name).evaluate(card => card.scrollIntoView({ block: 'center' }))
+  await button(page, name).evaluate(card => card.scrollIntoView({ block: 'center', inline: 'center' }))
 }
 
 async function drag(page: Page, name: string, by: [number, number]) {
