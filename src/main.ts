@@ -1,8 +1,10 @@
 import { createSSRApp } from 'vue'
 import App from './App.vue'
-import { decoded } from '@/common/routes'
+import { decoded, relaunch, toOpenAgain } from '@/common/routes'
+import { onTyped } from '@/platform/history'
 
 export function createApp() {
+  onTyped(url => relaunch(toOpenAgain(url)))
   const app = createSSRApp(App)
   // #ifdef APP-PLUS
   // a phone hands a page its query as it stands in the address, a browser decodes it

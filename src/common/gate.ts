@@ -5,14 +5,11 @@ import { DorvaneCommon } from './dorvaneCommon'
 import { toast } from './feedback'
 import { loginLapsed } from './login'
 import { onward } from './onward'
-import { decoded, LOGIN, openPage, relaunch } from './routes'
+import { LOGIN, openPage, relaunch, toOpenAgain } from './routes'
 import type { Refused } from './req/answer'
 import { stored } from './storage'
 
 const texts = pack({ pleaseLogin: t('请先登录', 'Please log in first') })
-
-/** The platform encodes each value of an address that it opens once more than it was. */
-const toOpenAgain = (url: string) => url.replace(/=([^&]*)/g, (_, value: string) => `=${encodeURIComponent(decoded(decoded(value)))}`)
 
 /** Where a visitor was told to log in, or asked for it. */
 let asked = { page: '' }

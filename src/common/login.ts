@@ -18,8 +18,8 @@ const texts = pack({
   open: t('重新打开', 'Open again'),
 })
 
-/** Another tab of the browser has another login, or none: what this one shows and would save is not theirs. */
-const isOutdated = () => !!store.access_id && stored.get('access_id') !== store.access_id
+/** In another tab of the browser somebody else has logged in: what this one shows and would save is not theirs. */
+const isOutdated = () => !!store.access_id && ![store.access_id, ''].includes(stored.get('access_id'))
 
 /**
  * Called for each request. An answer counts only for the login that it was asked with: it neither ends the next one nor

@@ -1,5 +1,5 @@
 import { pack, t } from '@/language/pack'
-import { backInBrowser, leavePlaces, onLink } from '@/platform/history'
+import { backInBrowser, leavePlaces } from '@/platform/history'
 import { onStaffSide, openedPage } from '@/platform/pages'
 import { barRests, leavePage, rest } from '@/platform/taps'
 import { DorvaneCommon } from './dorvaneCommon'
@@ -137,6 +137,9 @@ export function decoded(text: string) {
   }
 }
 
+/** An address as it was opened. The platform encodes each of its values once more than it was. */
+export const toOpenAgain = (url: string) => url.replace(/=([^&]*)/g, (_, value: string) => `=${encodeURIComponent(decoded(decoded(value)))}`)
+
 /** Before a page loads, its query is looked through: the page's own first request already counts on it. */
 export function watchRoutes() {
   for (const way of ['navigateTo', 'redirectTo', 'reLaunch', 'switchTab']) {
@@ -149,7 +152,6 @@ export function watchRoutes() {
       },
     })
   }
-  onLink(url => takeReferral(queryOf(url)))
   // a phone's own way back closes what lies over the page first
   uni.addInterceptor('navigateBack', {
     invoke: ({ from }: { from?: string }) => from !== 'backbutton' || !closeLayer(),

@@ -1,17 +1,15 @@
 import { setLang } from '@/language/pack'
 import { closeSplash, lockPortrait } from '@/platform/device'
-import { onTyped } from '@/platform/history'
 import { attachMouse } from '@/platform/mouse'
 import { attachPush } from '@/platform/push'
 import { DorvaneCommon } from './dorvaneCommon'
-import { relaunch, takeReferral, watchRoutes } from './routes'
+import { takeReferral, watchRoutes } from './routes'
 import { stored } from './storage'
 import { store } from './store'
 
 /** The app's launch. Nothing here waits: the first page may load before any of it is done. */
 export function start(query: Record<string, string> = {}) {
   watchRoutes()
-  onTyped(relaunch)
   takeReferral(query)
   attachPush()
   attachMouse()

@@ -3,14 +3,6 @@ interface Router {
   options: { history: { go: (places: number, seen: boolean) => void } }
 }
 
-/** Told of each link that is followed while the app is open in a browser: its page opens without the app. */
-export function onLink(followed: (url: string) => void) {
-  // #ifdef H5
-  addEventListener('popstate', ({ state }) => state || followed(location.hash), true)
-  // #endif
-  void followed
-}
-
 /** What a browser keeps of a page: the page before it, and how it was opened. */
 interface Place { back?: string | null, __type__?: string }
 
@@ -55,14 +47,17 @@ export function leavePlaces(url: string): Promise<void> | undefined {
   return leaving
 }
 
-/** Calls `open` when somebody types or pastes another address while the app runs: the framework would keep a page of the same kind as it is. */
+/**
+ * Calls `open` when somebody types or pastes another address while the app runs: the framework would keep a page of
+ * the same kind as it is. Has to be called before the framework listens.
+ */
 export function onTyped(open: (url: string) => void) {
   // #ifdef H5
   addEventListener('popstate', (event) => {
     if (event.state) return
     event.stopImmediatePropagation()
     open(location.hash.replace(/^#?\/?/, '/'))
-  }, true)
+  })
   // #endif
   void open
 }
