@@ -47,11 +47,12 @@ test('who looks into another app comes back to the same place, and to what is ne
     await page.mouse.wheel(0, 3000)
     await expect(text(page, '开店')).toBeInViewport({ timeout: 500 })
   }).toPass()
-  let asked = 0
-  page.on('request', request => void (asked += Number(request.url().endsWith('/getWorkReportList'))))
+  // the list may still be looking for its end
+  let begun = 0
+  page.on('request', request => void (begun += Number(request.url().endsWith('/getWorkReportList') && request.postDataJSON().page === 1)))
   const shown = page.waitForResponse('**/getWorkReportFinishStatus')
   await lookElsewhere(page)
   await shown
-  expect(asked).toBe(0)
+  expect(begun).toBe(0)
   await expect(text(page, '开店')).toBeInViewport()
 })
