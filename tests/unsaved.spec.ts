@@ -61,3 +61,15 @@ test('a reminder, and a picture that is still on its way, are asked for, too', a
   arrive()
   await expect(button(page, '删除图片')).toBeVisible()
 })
+
+test.describe('a boss without a store', () => {
+  test.use({ person: '13800138008' })
+
+  test('is asked nothing by a page that was left', { tag: '@browser' }, async ({ page }) => {
+    const question = page.getByText('请先创建商户下属门店信息')
+    await open(page, '/pages/pagestore/storeadmin/shopCard')
+    await expect(question).toBeVisible()
+    await page.evaluate(() => location.hash = '#/pages/pagestore/tabbar/my')
+    await expect(question).toBeHidden()
+  })
+})

@@ -1,8 +1,34 @@
 import { accent } from './pages'
 import { DOUBLE_TAP, rest } from './taps'
 
+interface Router {
+  afterEach: (went: (to: unknown, from: unknown, failure: unknown) => void) => () => void
+}
+
+/** A browser leaves its dialog standing over the next page: whoever goes there has said no. */
+function untilLeft(answer: Promise<UniApp.ShowModalRes>) {
+  const { $router } = getApp() as unknown as { $router: Router }
+  return new Promise<UniApp.ShowModalRes>((resolve, reject) => {
+    const forget = $router.afterEach((_to, _from, failure) => {
+      if (failure) return
+      forget()
+      ;(uni as unknown as { hideModal: () => void }).hideModal()
+      resolve({ confirm: false, cancel: true })
+    })
+    answer.then(resolve, reject).finally(forget)
+  })
+}
+
 /** The platform's own dialog, in the colours of the page. */
-export const showDialog = (question: UniApp.ShowModalOptions) => uni.showModal({ ...question, confirmColor: question.confirmColor ?? accent() })
+export function showDialog(question: UniApp.ShowModalOptions): Promise<UniApp.ShowModalRes> {
+  const answer = uni.showModal({ ...question, confirmColor: question.confirmColor ?? accent() })
+  // #ifdef H5
+  return untilLeft(answer)
+  // #endif
+  // #ifndef H5
+  return answer
+  // #endif
+}
 
 let asking = false
 
