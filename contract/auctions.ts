@@ -1,5 +1,5 @@
 import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PayState, PlacedOrder } from './checkout'
-import type { Change, Id, Nothing, RowsCount } from './envelope'
+import type { Change, Codeless, Id, Nothing } from './envelope'
 import type { ShopSummary } from './goods'
 import type { Code } from './orders'
 
@@ -89,7 +89,7 @@ interface OfAuction { id: Id }
 
 export interface AuctionsActions {
   /** "ready", "running" or "my"; an auction that has ended stays under "running". */
-  'auction/index': RowsCount<{ fields: { type: string, page: number }, data: { list: AuctionRow[] } }>
+  'auction/index': Codeless<{ fields: { type: string, page: number }, data: { list: AuctionRow[] } }>
   'auction/detail': { fields: OfAuction, data: AuctionAnswer }
   /** The deposit that is to be paid before the first bid: the same one, however often it is asked for. */
   'auction/promise': Change<{ fields: OfAuction, data: OrderToPay }>

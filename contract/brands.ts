@@ -1,4 +1,4 @@
-import type { Id, Nothing, Once, RowsCount } from './envelope'
+import type { Codeless, Id, Nothing, Once } from './envelope'
 import type { Code } from './orders'
 
 /** Something a brand offers to stores that work with it. */
@@ -52,8 +52,8 @@ export interface ItemApplication {
 }
 
 export interface BrandsApi {
-  '/api/mch/brandShop/brandShowData': RowsCount<{ fields: Nothing, data: BrandGroup[] }>
+  '/api/mch/brandShop/brandShowData': Codeless<{ fields: Nothing, data: BrandGroup[] }>
   /** The first one is the item. */
-  '/api/mch/brandShop/brandShowDataDetail': RowsCount<{ fields: { item_id: Id }, data: ItemDetail[] }>
+  '/api/mch/brandShop/brandShowDataDetail': Codeless<{ fields: { item_id: Id }, data: ItemDetail[] }>
   '/api/mch/brandShop/brandShopCreateData': Once<{ fields: ItemApplication, data: Nothing }>
 }

@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing, RowsCount } from './envelope'
+import type { Change, Codeless, Id, Nothing } from './envelope'
 import type { Terms, Withdraw } from './funds'
 import type { Code } from './orders'
 
@@ -82,9 +82,9 @@ export interface CommissionActions {
   /** Pages from 0. */
   'commcenter/comm_list': { fields: { page: number }, data: { list: CommissionEntry[] } }
   /** Who came by the person, in pages from 0, or by the member `uid` of that team. */
-  'commcenter/mygroup': RowsCount<{ fields: { page?: number, uid?: Id }, data: { list: TeamMember[] } }>
+  'commcenter/mygroup': Codeless<{ fields: { page?: number, uid?: Id }, data: { list: TeamMember[] } }>
   /** `total` counts the orders, `allamount` is what they come to. */
-  'commcenter/promote_order': RowsCount<{ fields: { page: number, search: string }, data: { list: PromotionOrder[], total: number, allamount: string } }>
+  'commcenter/promote_order': Codeless<{ fields: { page: number, search: string }, data: { list: PromotionOrder[], total: number, allamount: string } }>
   /** `status` is the tab: 0 all, 1 in review, 2 approved, 3 refused. */
   'commcenter/cash_list': { fields: { page: number, status: number }, data: { list: CommissionWithdrawal[], total: string } }
   'commcenter/cash_detail': { fields: { id: Id }, data: { res: { status: Code, money: string, bank_name: string, last: string, refuse: string } } }

@@ -35,8 +35,8 @@ export type Once<C extends Call, About extends keyof C['fields'] | '' = ''> = C 
  */
 export type RefusesInside<C extends Call> = C & { verdict: 'inside' }
 
-/** A call whose code says nothing: rows that come count. */
-export type RowsCount<C extends Call> = C & { verdict: 'rows' }
+/** A call whose code says nothing: what it brings counts. */
+export type Codeless<C extends Call> = C & { verdict: 'codeless' }
 
 export type More<C> = C extends { more: infer Extra } ? Partial<Extra> : unknown
 

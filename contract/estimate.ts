@@ -1,4 +1,4 @@
-import type { Id, Nothing, RowsCount } from './envelope'
+import type { Codeless, Id, Nothing } from './envelope'
 
 /** A stop of a slider: `value` is what it stands for, `rate` its place from 0 to 100. */
 export interface RateOption {
@@ -36,5 +36,5 @@ export interface EstimateField {
 export interface EstimateApi {
   /** Refuses stores that may not use it. */
   '/api/mch/profitAssessment/storeUsePermissions': { fields: Nothing, data: Nothing }
-  '/api/mch/profitAssessment/singleStoreProfit': RowsCount<{ fields: Nothing, data: { list: EstimateField[] } }>
+  '/api/mch/profitAssessment/singleStoreProfit': Codeless<{ fields: Nothing, data: { list: EstimateField[] } }>
 }

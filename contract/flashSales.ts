@@ -1,4 +1,4 @@
-import type { Id, RowsCount } from './envelope'
+import type { Codeless, Id } from './envelope'
 import type { Code } from './orders'
 
 /** A part of today. `type`: 1 in progress, 2 coming, 0 over. */
@@ -39,5 +39,5 @@ export interface FlashSalesActions {
   /** Sales of the shops. */
   'seckill/seckillhome': SeckillHome
   /** The platform's sale, into which shops enter their goods. */
-  'pthd_seckill/seckillhome': RowsCount<SeckillHome>
+  'pthd_seckill/seckillhome': Codeless<SeckillHome>
 }

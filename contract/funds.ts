@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing, RowsCount } from './envelope'
+import type { Change, Codeless, Id, Nothing } from './envelope'
 
 export interface WalletSummary {
   account_money: string
@@ -124,7 +124,7 @@ export interface FundsActions {
   /** Money, or with `type` 3 points. Ten days a page. */
   'mch/funds_records': { fields: { page: number, type: number }, data: { list: DayGroup<FundsRow>[] } }
   'MchBank/addBank': AddCard
-  'MchBank/bankList': RowsCount<Cards>
+  'MchBank/bankList': Codeless<Cards>
   'MchBank/bank': OneCard
   'MchBank/editBank': EditCard
   'MchBank/delBank': RemoveCard
@@ -132,7 +132,7 @@ export interface FundsActions {
   'user/withdrawal_code': { fields: Nothing, data: Nothing }
   'user/withdraw': Withdraw
   'user/addBank': AddCard
-  'user/bank_list': RowsCount<Cards>
+  'user/bank_list': Codeless<Cards>
   'user/bank': OneCard
   'user/editBank': EditCard
   'user/delBank': RemoveCard

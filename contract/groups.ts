@@ -1,4 +1,4 @@
-import type { Change, Id, RefusesInside, RowsCount } from './envelope'
+import type { Change, Codeless, Id, RefusesInside } from './envelope'
 import type { AttrGroup, SkuBean } from './goods'
 import type { Code } from './orders'
 import type { ShippingAddress } from './addresses'
@@ -158,7 +158,7 @@ type State = { fields: { sNo: string, activity_no: Id }, data: GroupState }
 /** A shop's own group buys; the platform's have an area of their own. */
 export interface GroupsActions {
   'groupbuy/grouphome': List
-  'pthd_groupbuy/grouphome': RowsCount<List>
+  'pthd_groupbuy/grouphome': Codeless<List>
   'groupbuy/detail': Detail
   'pthd_groupbuy/detail': Detail
   'groupbuy/payfor': RefusesInside<Settlement>

@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Codeless, Id, Nothing } from './envelope'
 
 export interface InvitingShop {
   logo: string
@@ -19,10 +19,10 @@ export interface Joining {
 
 export interface InvitationsApi {
   /** A link by which staff join. */
-  '/api/mchEmployee/getBindUrl': { fields: { user_id?: Id }, data: { url: string } }
+  '/api/mchEmployee/getBindUrl': Codeless<{ fields: { user_id?: Id }, data: { url: string } }>
   '/api/mchEmployee/joinShopInfo': { fields: { key: string }, data: InvitingShop & { mch_id: Id } }
   '/api/mchEmployee/checkLinkKey': { fields: { key: string }, data: Nothing }
   '/api/mchEmployee/joinMch': { fields: Joining, data: Nothing }
-  '/api/mch/bindShopInfo': { fields: { key: string }, data: InvitingShop }
+  '/api/mch/bindShopInfo': Codeless<{ fields: { key: string }, data: InvitingShop }>
   '/api/mch/bindUser': { fields: { key: string }, data: { msg: string, shop_id: Id } }
 }

@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing } from './envelope'
+import type { Change, Codeless, Id, Nothing } from './envelope'
 import type { Code } from './orders'
 
 /** The account that a merchant's stores belong to. */
@@ -44,7 +44,7 @@ export interface ShopDashboard {
 }
 
 export interface MerchantApi {
-  '/api/mch/mchStore/getMchInfo': { fields: Nothing, data: Merchant }
+  '/api/mch/mchStore/getMchInfo': Codeless<{ fields: Nothing, data: Merchant }>
   '/api/mch/mchStore/editMchBusinessScope': { fields: { scope_ids: Id[] }, data: Nothing }
   /** 0: plain staff; anybody else looks after the merchant. */
   '/api/mchEmployee/info': { fields: Nothing, data: { is_boss: number } }

@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing, RowsCount } from './envelope'
+import type { Change, Codeless, Id, Nothing } from './envelope'
 import type { Code } from './orders'
 
 /** Goods of the platform that a shop can sell as a group buy or a flash sale. */
@@ -19,12 +19,12 @@ export interface PlatformGoods { id: Id, imgurl: string, product_title: string, 
 export interface ActivityMusic { id: Id, name: string, music_url: string }
 
 export interface ProductActivitiesApi {
-  '/api/productActivity/getList': RowsCount<{
+  '/api/productActivity/getList': Codeless<{
     /** `activity_type`: 1 group buy, 3 flash sale. `status`: 0 all, 1 not started, 2 running, 3 ended. */
     fields: { shop_id: Id | string, page: number, limit: number, activity_type: number, status: number, product_name: string }
     data: { list: ProductActivity[], count: number }
   }>
-  '/api/productActivity/getMusicList': RowsCount<{ fields: Nothing, data: ActivityMusic[] }>
+  '/api/productActivity/getMusicList': Codeless<{ fields: Nothing, data: ActivityMusic[] }>
   /** `activity_id`: ids joined by ",". Times without seconds, such as "2024-05-01 10:00". */
   '/api/productActivity/addProduct': {
     fields: { shop_id: Id | string, activity_type: number, activity_id: string, freight_id: Id | '', start_time: string, end_time: string, music_id: Id | '' }

@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing, Once, RowsCount } from './envelope'
+import type { Change, Codeless, Id, Nothing, Once } from './envelope'
 
 /** What a comment or a visit is about. */
 export interface PromotedProduct {
@@ -14,6 +14,6 @@ export interface Remark { id: Id, avatar: string, comment: string }
 
 export interface PromotedGoodsApi {
   '/api/product/visit': { fields: PromotedProduct, data: Nothing }
-  '/api/product/commentList': RowsCount<{ fields: PromotedProduct, data: Remark[] }>
+  '/api/product/commentList': Codeless<{ fields: PromotedProduct, data: Remark[] }>
   '/api/product/addComment': Once<Change<{ fields: PromotedProduct & { comment: string }, data: Nothing }>, 'comment'>
 }

@@ -1,5 +1,5 @@
 import type { CouponKind } from './coupons'
-import type { Change, Id, Nothing, Once, RowsCount } from './envelope'
+import type { Change, Codeless, Id, Nothing, Once } from './envelope'
 import type { Code } from './orders'
 
 /** A coupon as its shop writes it. */
@@ -56,5 +56,5 @@ export interface ShopCouponsActions {
   'mch/coupon_del': Change<{ fields: Shop & { id: Id }, data: Nothing }>
   /** The shop's goods whose name holds a word, or those with these ids, joined by ",". */
   'mch/coupon_goods': { fields: Shop & { name?: string, ids?: string, page: number }, data: { list: CouponGoods[] } }
-  'coupon/see_coupon': RowsCount<{ fields: { mch_id: Id | string, id: Id, page: number }, data: { list: CouponReceipt[] } }>
+  'coupon/see_coupon': Codeless<{ fields: { mch_id: Id | string, id: Id, page: number }, data: { list: CouponReceipt[] } }>
 }

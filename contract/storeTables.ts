@@ -1,4 +1,4 @@
-import type { Id, Nothing, Once } from './envelope'
+import type { Codeless, Id, Nothing, Once } from './envelope'
 
 /** A table of a store that people fill in on the web. */
 export interface StoreTable {
@@ -19,6 +19,6 @@ export interface NewStoreTable {
 }
 
 export interface StoreTablesApi {
-  '/api/crm/seckill/seckillList': { fields: { store_id: Id }, data: StoreTable[] }
+  '/api/crm/seckill/seckillList': Codeless<{ fields: { store_id: Id }, data: StoreTable[] }>
   '/api/crm/seckill/addOrModify': Once<{ fields: NewStoreTable, data: Nothing }>
 }

@@ -1,4 +1,4 @@
-import type { Id, Nothing, Once, RowsCount } from './envelope'
+import type { Codeless, Id, Nothing, Once } from './envelope'
 
 /** What is practised every day, and until when. */
 export interface PracticePlan {
@@ -98,7 +98,7 @@ export interface TrainingApi {
   '/api/mch/employee/getEmployeePracticeSummary': { fields: { plan_id: Id, user_id?: Id }, data: PracticeSummary }
   '/api/mch/employee/getEmployeePracticePlanCalender': { fields: { month: string, plan_id: Id, user_id?: Id }, data: PracticeMark[] }
   /** `type` 1 is this month, 2 the last one. */
-  '/api/mch/employee/getEmployeePracticeStatic': RowsCount<{ fields: { type: number, user_id: Id }, data: PracticeStat[] }>
+  '/api/mch/employee/getEmployeePracticeStatic': Codeless<{ fields: { type: number, user_id: Id }, data: PracticeStat[] }>
 
   '/api/mch/mchStore/addBatchPracticePlan': Once<{ fields: BatchPlan, data: Nothing }>
   '/api/mch/mchStore/editBatchPracticePlan': { fields: BatchPlan, data: Nothing }

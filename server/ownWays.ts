@@ -1,6 +1,7 @@
 import type { ActionApi } from '../contract/action'
+import type { RestApi } from '../contract/rest'
 
-type Call = keyof ActionApi
+type Call = keyof (ActionApi & RestApi)
 interface Answer { code: number, message: string, data: unknown }
 
 const inData = (code: object) => (message: string) => ({ code: 200, data: { ...code, msg: message } })
@@ -19,12 +20,18 @@ const REFUSALS: { [Name in Call]?: (message: string) => object } = {
 }
 
 /** What the code of these answers says has nothing to do with what they bring. */
-const CODELESS: Call[] = ['MchBank/bankList', 'commcenter/mygroup', 'commcenter/promote_order', 'pthd_seckill/seckillhome', 'user/bank_list', 'user/wallet_detailed']
+const CODELESS: Call[] = [
+  '/api/crm/seckill/seckillList', '/api/mch/bindShopInfo', '/api/mch/brandShop/brandShowData', '/api/mch/brandShop/brandShowDataDetail',
+  '/api/mch/employee/getEmployeePracticeStatic', '/api/mch/mchStore/crmShareContactsConfirmList', '/api/mch/mchStore/getMchInfo',
+  '/api/mch/profitAssessment/singleStoreProfit', '/api/mchEmployee/getBindUrl', '/api/product/commentList', '/api/productActivity/getList',
+  '/api/productActivity/getMusicList', 'MchBank/bankList', 'auction/index', 'commcenter/mygroup', 'commcenter/promote_order',
+  'coupon/see_coupon', 'pthd_groupbuy/grouphome', 'pthd_seckill/seckillhome', 'user/bank_list', 'user/wallet_detailed',
+]
 
 /** The answer to a call as its area gives it where it keeps to no rule. */
 export function inItsOwnWay(call: string, answer: object): object {
   const { code, message } = answer as Answer
-  if (code === 200) return CODELESS.includes(call as Call) ? { ...answer, code: 103 } : answer
+  if (code === (call.startsWith('/') ? 0 : 200)) return CODELESS.includes(call as Call) ? { ...answer, code: 103 } : answer
   const refusal = code === 0 || code === 500 ? REFUSALS[call as Call] : undefined
   return refusal ? { ...answer, message: '', ...refusal(message) } : answer
 }

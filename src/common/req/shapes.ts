@@ -104,15 +104,16 @@ function refuse(answer: Record<string, unknown>) {
   answer.message = places.flatMap(({ message, msg, err, status }) => [message, msg, err, status]).find(text => typeof text === 'string' && Number.isNaN(Number(text))) ?? ''
 }
 
-const hasRows = (data: unknown): boolean => Array.isArray(data) ? data.length > 0 : isObject(data) && Object.values(data).some(part => Array.isArray(part) && part.length > 0)
+/** Rows, or a record that may say there are none. A refusal can bring an empty list alone. */
+const isBrought = (data: unknown) => isObject(data) && (!Array.isArray(data) || data.length > 0)
 
 /** What any answer may hold, what the answer to each call does, and which calls have their own way to say whether they worked. */
-export const answers = (any: Fields, byCall: Record<string, Fields>, verdicts: Record<string, 'inside' | 'rows'>): Mend => (call, answer) => {
+export const answers = (any: Fields, byCall: Record<string, Fields>, verdicts: Record<string, 'inside' | 'codeless'>): Mend => (call, answer) => {
   const whole = answer as Record<string, unknown>
   const verdict = verdicts[call]
   if (verdict === 'inside') refuse(whole)
   const worked = whole.ok
-  if (!worked && verdict !== 'rows') return true
+  if (!worked && verdict !== 'codeless') return true
   const { data } = whole
   const sound = Object.entries({ ...any, ...byCall[call] }).every(([name, shape]) => {
     const fitted = shape(whole[name])
@@ -124,6 +125,6 @@ export const answers = (any: Fields, byCall: Record<string, Fields>, verdicts: R
     else if (filled.size) console.warn(`${call}: its answer lacked ${[...filled].join(', ')}`)
     filled.clear()
   }
-  whole.ok = sound && (worked || hasRows(whole.data))
+  whole.ok = sound && (worked || isBrought(data) || !whole.message)
   return sound || !worked
 }
