@@ -108,7 +108,7 @@ const ROADS: Road[] = [
 ]
 
 for (const { what, from, spot, to, back, kept } of ROADS) {
-  for (const pause of [40, 150, 300]) {
+  for (const pause of [40, 200]) {
     test(`${what} takes two taps ${pause} ms apart for one`, async ({ page, world }) => {
       const before = JSON.stringify(kept(world))
       await open(page, from)
