@@ -1,15 +1,14 @@
 import type { LogisticsParcel } from '../../contract/orders'
 import type { SoldItem, SoldOrder } from '../../contract/soldOrders'
+import { AGREED, ASKED, EXCHANGE, GIVEN_BACK, REFUND_REFUSED, REJECTED, REPLACED, RETURN, RETURN_REFUSED, SENT_BACK } from '../../src/rules/afterSale'
 import { dayText, timeText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
-import { AGREED, ASKED, EXCHANGE, GIVEN_BACK, REFUND_REFUSED, REJECTED, REPLACED, RETURN, RETURN_REFUSED, SENT_BACK } from '../../src/rules/afterSale'
-
-import { isHere, mostOf, PROMPTS, requestFor, returnState } from './afterSales'
 import { refuse } from '../answers'
-import { goOn } from './orders'
 import type { Session } from '../session'
 import type { World } from '../world'
 import { NOTHING, RECEIVED, type AfterSale, type Order, type OrderLine, type Parcel } from '../world/orders'
+import { isHere, mostOf, PROMPTS, requestFor, returnState } from './afterSales'
+import { goOn } from './orders'
 
 /** What the person's merchant sold, the newest first: all of its people may look. */
 export function soldBy(session: Session): Order[] {

@@ -5,13 +5,12 @@ import { num, Reply, type Answers } from '../answers'
 import { keep, once } from '../once'
 import { daysBetween, minutesOf, secondsOf } from '../rules/results'
 import { daily, earn, inMonth } from '../rules/rewards'
-import type { Session } from '../session'
-
 import {
   batchPlan, changePlan, checkAudience, contentName, contentOf, daysOf, interruptions, planned, planOf, plansForOthers, plansOf, practisedFor, practising, sinceToday, targetOn, withdraw,
 } from '../rules/training'
-import { nextId } from '../world'
 import { memberOf } from '../rules/visibleStores'
+import type { Session } from '../session'
+import { nextId } from '../world'
 
 const PLANNED = { title: '制定训练计划', group: '技能学习', number: 2 } as const
 const always = () => true
