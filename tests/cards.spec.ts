@@ -47,8 +47,12 @@ test.describe('an employee', () => {
   test.use({ person: '13800138002' })
 
   test('has a card too, and one store', async ({ page, onPhone }) => {
+    // what customers say may be missing: the card stands all the same
+    await page.route('**/getCardComment', route => route.fulfill({ json: { code: 500, message: '系统繁忙' } }), { times: 1 })
     await open(page, '/pages/pagestore/storelist/business')
     await expect(page.getByText('陈小满').first()).toBeVisible()
+    await button(page, '重试').click()
+    await expect(page.getByText('系统繁忙')).toHaveCount(0)
     await page.getByRole('button', { name: '分享' }).click()
     await page.getByRole('button', { name: '微信' }).click()
     if (!onPhone) await expect(page.getByText('小程序卡片请在手机 App 中分享')).toBeVisible()
