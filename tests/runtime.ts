@@ -20,6 +20,7 @@ export const runtime = {
   switchTab: vi.fn(),
   onAppShow: vi.fn(),
   onAppHide: vi.fn(),
+  onNetworkStatusChange: vi.fn(),
 }
 
 vi.stubGlobal('uni', runtime)

@@ -2,7 +2,7 @@ import { computed, ref, shallowReactive, toRaw, type Ref } from 'vue'
 import { busy, unnoticed } from './feedback'
 import { needsLogin, tell } from './gate'
 import { isFinal, readable, reason } from './loads'
-import { useLookAgain } from './lookAgain'
+import { onTry, useLookAgain } from './lookAgain'
 import { onward } from './onward'
 import type { Refused } from './req/answer'
 import { afterSaves } from './req/saves'
@@ -154,6 +154,8 @@ export function usePagedList<Row extends object>(
     if (gone) next = Math.min(next, pageAt(rows.value.filter(row => !gone(row)).length))
     return load(next, next === first && !(id && rows.value.length))
   }
+
+  onTry(() => (problem.value || state.failed) && more())
 
   /** Reads one row anew, with what stands beside the list, and leaves the others, and the reader's place among them, as they are. */
   const renew = (row: Row) => afterSaves(() => readAnew(row))

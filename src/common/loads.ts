@@ -2,7 +2,7 @@ import { ref, toRaw, type Ref } from 'vue'
 import { pack, t } from '@/language/pack'
 import { busy, unnoticed } from './feedback'
 import { needsLogin, tell } from './gate'
-import { useLookAgain } from './lookAgain'
+import { onTry, useLookAgain } from './lookAgain'
 import { onward } from './onward'
 import type { Answer, Refused } from './req/answer'
 
@@ -100,6 +100,8 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data>>, arrived?: (data:
     if (data.value !== undefined || needsLogin(answer)) go(() => tell(answer))
     return data.value === undefined ? undefined : false
   }
+
+  onTry(() => problem.value && !loading && load())
 
   return { data, problem, load }
 }

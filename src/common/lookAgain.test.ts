@@ -3,6 +3,7 @@ import { createRenderer } from 'vue'
 import { runtime } from '../../tests/runtime'
 import { usePagedList } from './lists'
 import { useLoad } from './loads'
+import { tries } from './lookAgain'
 import { onReturn, onShown } from './onReturn'
 import type { Answer } from './req/answer'
 import { watchSave } from './req/saves'
@@ -130,4 +131,20 @@ it('another page is left and come back to; another app is not, unless a day has 
   vi.setSystemTime(new Date().setHours(23, 30))
   lookElsewhere()
   expect(visits()).toEqual([3, 2])
+})
+
+it('another try brings all that a page lacks, and leaves alone what stands', async () => {
+  let down = true
+  const ask = (given: string, lost = () => down) => vi.fn(async () => answer(given, !lost()))
+  const [missing, standing, page] = [ask('now'), ask('here', () => false), vi.fn(async (page: number) => down ? answer([], false) : { rows: page === 1 ? [{ id: 1 }] : [] })]
+  const { record, other, list } = openPage(() => ({ record: useLoad(missing), other: useLoad(standing), list: usePagedList<{ id: number }>(page) }))
+  await Promise.all([record.load(), other.load(), list.reload()])
+  expect([record.problem.value, list.problem.value]).toEqual(['refused', 'refused'])
+  down = false
+  // whoever taps also loads what they tapped on
+  void record.load()
+  tries.value++
+  await vi.runAllTimersAsync()
+  expect([record.data.value, list.rows.value.length]).toEqual(['now', 1])
+  expect([missing, standing, page].map(({ mock }) => mock.calls.length)).toEqual([2, 1, 2])
 })

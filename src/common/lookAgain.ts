@@ -1,10 +1,24 @@
 import { onShow } from '@dcloudio/uni-app'
-import { getCurrentInstance, onScopeDispose, watch } from 'vue'
+import { getCurrentInstance, onScopeDispose, ref, watch } from 'vue'
 import { standsOnTop } from '@/platform/pages'
 import { comebacks } from './onReturn'
 import { betweenSaves, doubts } from './req/saves'
 
-/** In ms, between the tries: the connection that has lost an answer may be back a moment later. */
+/** How often there was a reason to try again what did not load: somebody asked for it, or the connection is back. */
+export const tries = ref(0)
+
+uni.onNetworkStatusChange(({ isConnected }) => void (isConnected && tries.value++))
+
+/**
+ * Calls `again` with each of them, while what it belongs to stands on the page on top. `useLoad` and `usePagedList` load
+ * by themselves what is missing, so one tap brings all that a page lacks.
+ */
+export function onTry(again: () => unknown) {
+  const control = getCurrentInstance()
+  if (control) watch(tries, () => standsOnTop(control) && again())
+}
+
+/** In ms, between the looks: the connection that has lost an answer may be back a moment later. */
 const PAUSES = [0, 2000, 10_000]
 
 /**
