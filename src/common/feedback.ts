@@ -71,7 +71,10 @@ interface Question {
 
 const texts = pack({ title: t('提示', 'Please confirm'), yes: t('确定', 'OK'), no: t('取消', 'Cancel') })
 
-/** A question with two answers, in the platform's own dialog. */
+/** Answers for who is about to delete something. */
+export const deleting = pack({ yes: t('删除', 'Delete') })
+
+/** A question with two answers, in the platform's own dialog. They say what they do where "yes" alone could be mistaken. */
 export function confirmed(content: string, { title = texts.title, yes = texts.yes, no = texts.no, color }: Question = {}) {
   return askWhole({ title, content, confirmText: yes, cancelText: no, confirmColor: color })
 }

@@ -6,12 +6,15 @@ import { onward } from './onward'
 import { goBack, onTab } from './routes'
 
 const texts = pack({
-  ask: t('内容还没有保存，确定离开吗？', 'This is not saved yet. Leave all the same?'),
-  close: t('内容还没有保存，确定关闭吗？', 'This is not saved yet. Close it all the same?'),
+  leave: { ask: t('内容还没有保存，确定离开吗？', 'This is not saved yet. Leave all the same?'), yes: t('离开', 'Leave') },
+  close: { ask: t('内容还没有保存，确定关闭吗？', 'This is not saved yet. Close it all the same?'), yes: t('关闭', 'Close') },
 })
 
-/** Whether somebody gives up what is not saved. */
-export const givenUp = () => confirmed(texts.ask)
+/** Whether somebody gives up what is not saved, as they leave the page or close a layer of it. */
+export function givenUp(way: 'leave' | 'close' = 'leave') {
+  const { ask, yes } = texts[way]
+  return confirmed(ask, { yes })
+}
 
 /**
  * Asks on the way back, or to a page that takes this one's place, while a form holds something that was not there at first.
@@ -41,7 +44,7 @@ export function unsavedLayer(form: () => unknown, sent: () => boolean, close: ()
   async function leave() {
     const go = onward()
     if (!written()) close()
-    else if (await confirmed(texts.close)) go(close)
+    else if (await givenUp('close')) go(close)
   }
 
   return { open: () => void (first = read()), leave }

@@ -70,6 +70,7 @@ export const afterSale = pack({
   submit: t('提交', 'Send'),
   incomplete: t('请填写完整信息', 'Fill in everything'),
   wrongPhone: t('手机号格式不正确', 'This is no phone number'),
+  keep: t('再想想', 'Not now'),
   askCancel: t('确定撤销这个申请吗？', 'Withdraw this request?'),
   askReceipt: t('确认已经收到换货商品了吗？', 'Have you received the replacement?'),
 })

@@ -39,6 +39,7 @@ export const order = pack({
     further: t('追加评价', 'Add a review'),
     after: t('申请售后', 'After-sale'),
   },
+  keep: t('再想想', 'Not now'),
   ask: {
     cancel: t('确定取消这个订单吗？', 'Cancel this order?'),
     receive: t('确认已经收到商品了吗？', 'Have you received the goods?'),

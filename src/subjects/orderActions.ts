@@ -27,7 +27,7 @@ export function useOrderActions(order: () => ActedOrder, { refresh, gone, receip
   const { submit: change, pending } = useSubmit(async (button: Change) => {
     const { id } = order()
     const go = onward()
-    if (button !== 'remind' && !await confirmed(texts.ask[button])) return
+    if (button !== 'remind' && !await confirmed(texts.ask[button], { yes: texts.button[button], no: texts.keep })) return
     const answer = await busy('', () => commit(`order/${button}`, { order_id: id }))
     if (answer.ok) toast(texts.done[button])
     else tell(answer)

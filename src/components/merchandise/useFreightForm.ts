@@ -1,6 +1,6 @@
 import type { FreightRule } from '@contract/freight'
 import { computed, reactive, ref } from 'vue'
-import { busy, confirmed, toast } from '@/common/feedback'
+import { busy, confirmed, deleting, toast } from '@/common/feedback'
 import { isLogin, tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { act, commit } from '@/common/req/action'
@@ -68,8 +68,8 @@ export function useFreightForm(side: Side) {
     return answer.ok
   }, goBack, 1500)
 
-  const { submit: delC, pending: deleting, sent: gone } = useSubmit(async () => {
-    if (!await confirmed(texts.confirmDel)) return false
+  const { submit: delC, pending: removing, sent: gone } = useSubmit(async () => {
+    if (!await confirmed(texts.confirmDel, deleting)) return false
     const answer = await busy('', () => commit('mch/del_freight', { shop_id: shopId(), id: id! }))
     if (answer.ok) toast(texts.deleted, 1500)
     else tell(answer)
@@ -78,5 +78,5 @@ export function useFreightForm(side: Side) {
 
   const begin = useUnsaved(() => [formData.name, rules(), formData.is_default], () => sent.value || gone.value)
 
-  return { type, formData, ready, problem, load, open, addRule, click_bottom, click_del, saveOk, delC, pending: computed(() => saving.value || deleting.value) }
+  return { type, formData, ready, problem, load, open, addRule, click_bottom, click_del, saveOk, delC, pending: computed(() => saving.value || removing.value) }
 }

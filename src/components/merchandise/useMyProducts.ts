@@ -1,6 +1,6 @@
 import type { MerchantGoods } from '@contract/merchandise'
 import { watch } from 'vue'
-import { confirmed, toast } from '@/common/feedback'
+import { confirmed, deleting, toast } from '@/common/feedback'
 import { isLogin, tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
 import { useFilter } from '@/common/loads'
@@ -69,7 +69,7 @@ export function useMyProducts(side: Side) {
     else if (button === 'stock') open(row, 'addStock')
     else if (button === 'upPro' || button === 'downPro') await submit(row, 'upPro')
     else if (button === 'submitAudit' || button === 'cancelAudit') await submit(row, 'submitAudit')
-    else if (await confirmed(productModal.delPro)) await submit(row, 'delPro')
+    else if (await confirmed(productModal.delPro, deleting)) await submit(row, 'delPro')
   }
 
   return { ...list, choices, changeTabBar, _checkDetail, press, pending }

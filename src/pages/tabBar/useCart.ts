@@ -2,7 +2,7 @@ import type { ActionApi } from '@contract/action'
 import type { CartItem, CartShop } from '@contract/cart'
 import { computed, ref, watch } from 'vue'
 import { piecesOf, showCartCount } from '@/subjects/cartCount'
-import { busy, confirmed, toast } from '@/common/feedback'
+import { busy, confirmed, deleting, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
@@ -66,7 +66,7 @@ export function useCart() {
   })
 
   async function remove(cart_id: string) {
-    if (!await confirmed(texts.delDisc, { yes: texts.confirm, no: texts.cancel })) return
+    if (!await confirmed(texts.delDisc, deleting)) return
     const answer = await busy('', () => commit('cart/del', { cart_id }))
     if (!answer.ok) tell(answer)
     await _axios()

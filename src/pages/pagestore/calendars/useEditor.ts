@@ -8,6 +8,7 @@ import { tell } from '@/common/gate'
 import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
 import { HELD } from '@/common/touched'
+import { givenUp } from '@/common/unsaved'
 import { blocksFault, cardsOf, keepBlocks, keepTouched, minutesOf, nearestYear } from '@/rules/book'
 import { daysIn } from '@/rules/dates'
 
@@ -75,7 +76,7 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
   /** A touch beside the sheet costs nothing that was changed. */
   async function leave() {
     const value = draft.value
-    const given = !value || value.confirmation >= 2 || written(value) === written(first) || await confirmed('内容还没有保存，确定关闭吗？')
+    const given = !value || value.confirmation >= 2 || written(value) === written(first) || await givenUp('close')
     if (given && draft.value === value) close()
   }
 
