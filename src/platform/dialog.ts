@@ -1,4 +1,4 @@
-import { accent } from './pages'
+import { inMall } from './pages'
 import { DOUBLE_TAP, rest } from './taps'
 
 interface Router {
@@ -19,9 +19,12 @@ function untilLeft(answer: Promise<UniApp.ShowModalRes>) {
   })
 }
 
-/** The platform's own dialog, in the colours of the page. */
+/** Words in the colours of the page: deep enough to be read in daylight. */
+const wordsOf = () => inMall() ? '#c84008' : '#876431'
+
+/** The platform's own dialog. */
 export function showDialog(question: UniApp.ShowModalOptions): Promise<UniApp.ShowModalRes> {
-  const answer = uni.showModal({ ...question, confirmColor: question.confirmColor ?? accent() })
+  const answer = uni.showModal({ ...question, confirmColor: question.confirmColor ?? wordsOf() })
   // #ifdef H5
   return untilLeft(answer)
   // #endif

@@ -14,8 +14,11 @@ const openedIn = (folders: RegExp) => folders.test(openedPage()?.route ?? '')
 /** Whether the page on top belongs to the staff. */
 export const onStaffSide = () => openedIn(/^pages(C|\/pagestore(?!\/closeaccount))\//)
 
-/** What goes on is gold on the staff's side and at the door, and orange in the mall. */
-export const accent = () => onStaffSide() || openedIn(/^pages\/(login|formPage)\//) ? '#b7905b' : '#fa700e'
+/** Whether it belongs to the mall or a merchant, neither to the staff nor to the door. */
+export const inMall = () => !onStaffSide() && !openedIn(/^pages\/(login|formPage)\//)
+
+/** What is chosen is gold, and orange in the mall. */
+export const accent = () => inMall() ? '#fa700e' : '#b7905b'
 
 /** Whether a control is part of the page on top. */
 export function standsOnTop(control: ComponentInternalInstance | null) {

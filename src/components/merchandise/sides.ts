@@ -1,3 +1,5 @@
+import { ORANGE } from '@/components/heads/colours'
+
 /** The merchant's goods are kept from two sides, each with the same pages in a folder of its own. */
 export interface Side {
   /** Pages are opened as `${side.folder}/myPro`. */
@@ -25,6 +27,6 @@ export const merchantSide: Side = {
   folder: '/pagesA/myStore',
   accent: '#fa700e',
   warning: '#ff1818',
-  head: [{ item: '#fa700e' }, { item: '#fa700e' }],
+  head: ORANGE,
   button: 'btn--mall',
 }
