@@ -152,6 +152,8 @@ type OrderLoad = {
     list: { p_name: string }[]
     /** Nobody has paid it, and nobody can any more. */
     closed?: boolean
+    /** Why it cannot be paid now, though it is still open. */
+    refused?: string
   }
 }
 

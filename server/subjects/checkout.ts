@@ -11,9 +11,11 @@ import { newToken } from '../secrets'
 const orderDetails: Answerer<CheckoutActions['order/order_details']> = ({ order_id }, session) => {
   const order = ordersOf(session).find(({ id }) => id === num(order_id)) ?? refuse('订单不存在')
   const { id, sNo, z_price, self_lifting, lines, otype, status, paid } = order
+  const { walletOnly, refuses } = kindOf(otype)
   return {
     id, sNo, z_price: money(z_price), self_lifting, list: lines.map(({ name }) => ({ p_name: name })), closed: status !== 0 && !paid,
-    ...payState(session, kindOf(otype).walletOnly),
+    refused: status === 0 ? refuses?.(order, session.world) : '',
+    ...payState(session, walletOnly),
   }
 }
 

@@ -1,7 +1,7 @@
 import type { GroupPurchase, GroupState } from '@contract/groups'
 import type { SkuPickerData } from '@contract/goods'
 import { computed, nextTick, ref } from 'vue'
-import { busy } from '@/common/feedback'
+import { busy, toast } from '@/common/feedback'
 import { loggedIn, tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
@@ -42,9 +42,13 @@ export function useGroupEnd(openSheet: () => void) {
       return false
     }
     if (!sNo) group.value = answer.data
-    const { unpaid, groupmsg } = answer.data
+    const { unpaid, groupmsg, isshow } = answer.data
     if (unpaid) {
       go(() => openPage('/pages/order/order_payment', { order_id: unpaid, showPay: true, ordertype: groupmsg.platform_activities_id ? 'PP' : 'pt', is_pt: 1 }))
+      return false
+    }
+    if (!isshow) {
+      toast(texts.invalid)
       return false
     }
     joined.value = answer.data
