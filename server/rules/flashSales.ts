@@ -8,7 +8,7 @@ import { nextId, type World } from '../world'
 import type { FlashSale, FlashSlot } from '../world/flashSales'
 import type { Goods } from '../world/goods'
 import { CLOSED } from '../world/orders'
-import { cheapest, inSize, isOnSale } from './catalogue'
+import { cheapest, inSize, notSold } from './catalogue'
 import { bought, type Offer } from './checkout'
 import type { OrderKind } from './orderSteps'
 
@@ -108,7 +108,7 @@ export function flashItemsOf(session: Session, wanted: (of: { slot: FlashSlot, s
     .map(sale => ({ sale, slot: slotOf(session.world, sale) }))
     .map(one => ({ ...one, type: slotState(one.slot) }))
     .filter(wanted)
-    .flatMap(({ sale, slot, type }) => goods.filter(one => one.id === sale.goods_id && isOnSale(one)).map(one => ({
+    .flatMap(({ sale, slot, type }) => goods.filter(one => one.id === sale.goods_id && !notSold(session.world, one)).map(one => ({
       slot,
       type,
       id: sale.id,

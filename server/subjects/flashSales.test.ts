@@ -61,6 +61,12 @@ it.each([
   expect(list).toContainEqual(expect.objectContaining({ id: sale.id, type }))
 })
 
+it('lists no sale of a closed shop', () => {
+  world.merchants.find(({ id }) => id === world.goods.find(goods => goods.id === 4)!.mch_id)!.closed = true
+  const { list } = flashSales['seckill/seckillhome']({ id: '' }, sessionOf()) as { list: { id: number }[] }
+  expect(list).not.toContainEqual(expect.objectContaining({ id: sale.id }))
+})
+
 it('lists the sales of the shops apart from the platform\'s, whose orders are of another kind', () => {
   const goodsOf = (area: 'seckill' | 'pthd_seckill') => (flashSales[`${area}/seckillhome`]({ id: '' }, sessionOf()) as { list: { pro_id: number }[] }).list.map(({ pro_id }) => pro_id)
   expect(goodsOf('seckill')).toContain(4)

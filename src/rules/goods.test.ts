@@ -50,6 +50,10 @@ it.each([
   [{ leftTime: 9, brStatus: 3, isbegin: 1 }, 'Bargain_now', false],
 ])('a bargain with %o', (state, name, live) => expect(bargainButton(state)).toEqual({ name, live }))
 
+it('a bargain with goods that have left the shelf goes on, and none begins', () => {
+  expect([4, 0].map(brStatus => bargainButton({ leftTime: 9, brStatus, isbegin: 1 }, 'shelf')?.live)).toEqual([false, true])
+})
+
 it.each<[GoodsQuery, ReturnType<typeof kindOf>, string]>([
   [{}, {}, '/pages/pay/orderDetailsr'],
   [{ isDistribution: 'false', fx_id: '3' }, {}, '/pages/pay/orderDetailsr'],

@@ -96,11 +96,11 @@ export function listPrice({ vip_price, vip_yprice }: ListPrices, isGrade: boolea
 
 export type BargainButton = { name: 'Bargain_now' | 'Continue_bargain' | 'Not_started', live: boolean }
 
-/** The second button of a bargain, by its state and the seconds left. */
-export function bargainButton({ leftTime, brStatus, isbegin }: { leftTime: number, brStatus: number, isbegin: number }): BargainButton | undefined {
+/** The second button of a bargain, by its state and the seconds left; none begins with goods that cannot be bought. */
+export function bargainButton({ leftTime, brStatus, isbegin }: { leftTime: number, brStatus: number, isbegin: number }, missing?: Unavailable): BargainButton | undefined {
   if (leftTime <= 0 || brStatus === -1) return { name: 'Bargain_now', live: false }
   if (isbegin !== 1) return { name: 'Not_started', live: false }
-  if (brStatus === 4) return { name: 'Bargain_now', live: true }
+  if (brStatus === 4) return { name: 'Bargain_now', live: !missing }
   if (brStatus === 0) return { name: 'Continue_bargain', live: true }
   return [1, 2, 3].includes(brStatus) ? { name: 'Bargain_now', live: false } : undefined
 }
