@@ -1,5 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
-import { type ListPage, usePagedList } from './lists'
+import { bySaying, type ListPage, usePagedList } from './lists'
 import { latest } from './loads'
 import { wholeList } from './wholeList'
 
@@ -183,6 +183,11 @@ it('a list that is known to be empty stays so when another choice is refused', a
   await asked[1].answer(undefined)
   expect([list.empty.value, list.problem.value]).toEqual([true, ''])
   expect(uni.showToast).toHaveBeenCalledWith(expect.objectContaining({ title: 'refused' }))
+})
+
+it('a row without an id is the same one when its numbers come as text', () => {
+  expect(bySaying({ type: 1, money: '5.00' })).toBe(bySaying({ type: '1', money: '5.00' }))
+  expect(bySaying({ type: 1, money: '5.00' })).not.toBe(bySaying({ type: 1, money: '5.01' }))
 })
 
 it('only the newest of several calls answers', async () => {

@@ -17,8 +17,8 @@ export interface ListPage<Row> {
   once?: boolean
 }
 
-/** Tells rows apart that have no id: by all that they say. */
-export const bySaying = (row: object) => JSON.stringify(row)
+/** Tells rows apart that have no id: by all that they say. A number may come as text the next time. */
+export const bySaying = (row: object) => JSON.stringify(row, (_, value: unknown) => typeof value === 'number' ? String(value) : value)
 
 /** Only the first page covers the screen: what comes further down must not stop a reader who scrolls. */
 export const covered = <Result>(page: number, ask: () => Promise<Result>, title = '') => page === 1 ? busy(title, ask) : ask()
