@@ -66,6 +66,8 @@ test('whoever was dismissed shops on with the own wallet and orders, and founds 
   await open(page, '/pages/login/login')
   await passLogin(page, person.mobile)
   await expect(page).toHaveURL(/tabBar\/home/)
+  await expect(seen(page, '超值拼团')).toBeVisible()
+  await expect(button(page, '返回')).toHaveCount(0)
   await tab(page, '个人中心').click()
   await button(page, '我的钱包').click()
   await expect(seen(page, '1000.00').first()).toBeVisible()

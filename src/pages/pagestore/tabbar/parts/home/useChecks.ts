@@ -1,5 +1,6 @@
 import { onLoad } from '@dcloudio/uni-app'
 import { globalData } from '@/common/globalData'
+import { keepMerchant } from '@/common/login'
 import { onward } from '@/common/onward'
 import { get, post } from '@/common/req/network'
 import { MALL_HOME, relaunch } from '@/common/routes'
@@ -33,8 +34,11 @@ export function useChecks() {
     const go = onward()
     const { code, data } = await get('/api/store/getInfo', {})
     if (code !== 0) return
-    // who works for no store is a shopper
-    if (!data.mch_id) return go(() => relaunch(MALL_HOME))
+    // who works for no store, or does so no more, is a shopper
+    if (!data.mch_id) {
+      keepMerchant('')
+      return go(() => relaunch(MALL_HOME))
+    }
     stored.set('categoryPath', `/pages/tabBar/home?mch_id=${data.mch_id}`)
     stored.set('shopData', data)
     globalData.userInfoName = data.mch_name
