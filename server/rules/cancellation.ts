@@ -16,7 +16,7 @@ export function refuseLoss({ world, person: { id, mch_id, is_boss } }: Session) 
   // nobody else can withdraw what the shop has earned
   if (is_boss === SCOPES.boss && !world.people.some(one => one.id !== id && one.mch_id === mch_id && one.is_boss === SCOPES.boss)) purses.push([`merchant ${mch_id}`, '店铺余额'])
   const orders = world.orders.filter(({ user_id }) => user_id === id)
-  if (world.auctions.some(({ deposits }) => deposits.some(one => one.user_id === id && one.paid_by && !one.returned))) refuse('您参与的竞拍还没有结束，押金退回后才能注销账号')
+  if (world.auctions.some(({ deposits }) => deposits.some(one => one.user_id === id && one.paid_by && !one.returned))) refuse('您有竞拍押金还没有退回，竞拍结束或付款后才能注销账号')
   if (orders.some(({ status }) => status === WAITS_FOR_MEMBERS)) refuse('您参与的拼团还没有结束，成团或退款后才能注销账号')
   if (orders.some(({ lines }) => lines.some(line => returnState(world, line).r_status === UNDER_WAY))) refuse('您有售后申请还没有处理完，处理完后才能注销账号')
   if (world.withdrawals.some(({ owner, status }) => !status && purses.some(([own]) => own === owner))) refuse('您有一笔提现正在审核，到账后才能注销账号')

@@ -20,7 +20,7 @@ it('whoever cancelled the account is no colleague any more; it stays while money
   const token = tokenOf('苏禾')
   await ask(token, '/api/mch/authorization/sendPhoneCode', { phone, type: 8 })
   const cancel = () => ask(token, '/api/mch/home/unsubscribe', { phone, phone_code: '123456' })
-  expect(await cancel()).toMatchObject({ message: expect.stringContaining('竞拍还没有结束') as string })
+  expect(await cancel()).toMatchObject({ message: expect.stringContaining('竞拍押金还没有退回') as string })
   world.auctions = []
   expect(await cancel()).toMatchObject({ message: expect.stringContaining('售后申请还没有处理完') as string })
   world.afterSales = []
