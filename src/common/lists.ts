@@ -23,11 +23,21 @@ export const bySaying = (row: object) => JSON.stringify(row, (_, value: unknown)
 /** Only the first page covers the screen: what comes further down must not stop a reader who scrolls. */
 export const covered = <Result>(page: number, ask: () => Promise<Result>, title = '') => page === 1 ? busy(title, ask) : ask()
 
+/** Rows that nothing tells apart are numbered as they come. */
+const numbers = new WeakMap<object, number>()
+let numbered = 0
+
+export function numberOf(row: object) {
+  const one = toRaw(row)
+  if (!numbers.has(one)) numbers.set(one, ++numbered)
+  return numbers.get(one)!
+}
+
 interface ListOptions<Row> {
   /** Number of the first page. */
   first?: number
   /** What tells two rows apart, so that a row which moved to the next page is not shown twice. */
-  id?: (row: Row) => unknown
+  id?: (row: Row) => string | number
   /** A row that still stands here though the server lists it no longer: those after it have moved up. */
   gone?: (row: Row) => boolean
 }
@@ -41,6 +51,7 @@ export function usePagedList<Row extends object>(
   ask: (page: number) => Promise<ListPage<Row> | Refused>,
   { first = 1, id, gone }: ListOptions<Row> = {},
 ) {
+  const idOf = id ?? numberOf
   const rows = ref([]) as Ref<Row[]>
   const count = ref<number>()
   const state = shallowReactive({ loading: false, ended: false, failed: false, loaded: false })
@@ -95,8 +106,8 @@ export function usePagedList<Row extends object>(
     brought.push({ size: answer.rows.length, said })
 
     const before = replace ? [] : toRaw(rows.value)
-    const known = new Set(id && before.map(id))
-    const fresh = repeats ? [] : id ? answer.rows.filter(row => !known.has(id(row))) : answer.rows
+    const known = new Set(before.map(idOf))
+    const fresh = repeats ? [] : answer.rows.filter(row => !known.has(idOf(row)))
     if (replace) rows.value = [...fresh]
     else rows.value.push(...fresh)
     next = page + 1
@@ -123,8 +134,8 @@ export function usePagedList<Row extends object>(
     }
     return () => {
       // whoever has a row open goes on with it
-      const before = new Map(id && held.map(row => [id(row), row]))
-      const renewed = (row: Row) => Object.assign(before.get(id?.(row)) ?? row, row)
+      const before = new Map(held.map(row => [idOf(row), row]))
+      const renewed = (row: Row) => Object.assign(before.get(idOf(row)) ?? row, row)
       pages.forEach((answer, at) => take({ ...answer, rows: answer.rows.map(renewed) }, first + at, !at))
       problem.value = ''
     }
@@ -161,7 +172,7 @@ export function usePagedList<Row extends object>(
   const renew = (row: Row) => afterSaves(() => readAnew(row))
 
   async function readAnew(row: Row) {
-    const same = (one: Row) => id?.(one) === id?.(row)
+    const same = (one: Row) => idOf(one) === idOf(row)
     const page = pageAt(rows.value.findIndex(same))
     const call = newest
     // rows that came or went above it have moved it
@@ -203,5 +214,5 @@ export function usePagedList<Row extends object>(
   const loadingType = computed(() => state.loading ? 1 : state.ended ? 2 : state.failed ? 3 : 0)
   const empty = computed(() => state.loaded && !state.loading && !state.failed && rows.value.length === 0)
 
-  return { rows, count, state, problem, loadingType, empty, reload, begin, more, renew, remove, cut }
+  return { rows, idOf, count, state, problem, loadingType, empty, reload, begin, more, renew, remove, cut }
 }

@@ -55,5 +55,5 @@ export function useActivityPicker(side: Side) {
     if (added) picked.value = undefined
   }
 
-  return { ...list, choices, showKind, picked, tap, toGoods, add }
+  return { list, choices, showKind, picked, tap, toGoods, add }
 }

@@ -74,5 +74,5 @@ export function useGoodsPicker(side: Side) {
     return answer.ok
   }, () => replacePage(`${side.folder}/myPro`), 1500)
 
-  return { ...list, choices, choose, menus, pick, chosen, all, _selectAll, _checkedOne, toGoods, add, pending }
+  return { list, choices, choose, menus, pick, chosen, all, _selectAll, _checkedOne, toGoods, add, pending }
 }

@@ -72,5 +72,5 @@ export function useMyProducts(side: Side) {
     else if (await confirmed(productModal.delPro, deleting)) await submit(row, 'delPro')
   }
 
-  return { ...list, choices, changeTabBar, _checkDetail, press, pending }
+  return { list, choices, changeTabBar, _checkDetail, press, pending }
 }
