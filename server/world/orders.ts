@@ -1,6 +1,6 @@
 import type { CheckoutAnswer, OrderToPay, PlacedBefore } from '../../contract/checkout'
 import type { OrderStatus } from '../../contract/orders'
-import { sum } from '../../src/rules/money'
+import { cutMoney, sum, times } from '../../src/rules/money'
 import { seal } from '../secrets'
 import type { Goods } from './goods'
 import type { Person } from './people'
@@ -223,6 +223,10 @@ const HISTORY: [status: OrderStatus, otype: string, hours: number, goods: number
 
 /** What the seeded bargain was bought for. */
 const BARGAIN_PRICE = 59
+/** What a group of two and a flash sale pay of the price. */
+const PARTS: Record<string, number> = { pt: 0.8, MS: 0.6 }
+
+const paidFor = (otype: string, price: number) => otype === 'KJ' ? BARGAIN_PRICE : Number(cutMoney(times(price, PARTS[otype] ?? 1)))
 
 /** After-sale requests for the first goods of some of them: kind and progress. */
 const RETURNED: Record<number, [re_type: number, r_type: number]> = { 6: [1, 1], 8: [2, 0], 12: [3, 11], 13: [2, 8], 15: [2, 9] }
@@ -272,7 +276,7 @@ function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {
       name: one.name,
       size: one.skus[0].path.join(' '),
       img: one.cover,
-      price: otype === 'KJ' ? BARGAIN_PRICE : one.skus[0].price,
+      price: paidFor(otype, one.skus[0].price),
       num: 1 + of,
       comments_type: [3, 5].includes(status) ? 1 : 0,
     }))
