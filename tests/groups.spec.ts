@@ -91,6 +91,7 @@ test('a group that is paid later invites friends all the same, and its order is 
   await expect(page.getByText('评价成功').last()).toBeVisible()
   await open(page, '/pagesA/group/groupOrder')
   await expect(page.getByText('交易完成')).toBeVisible()
+  await expect(page.locator('.stamp').getByText('拼团成功')).toBeVisible()
 })
 
 test.describe('inside WeChat', { tag: '@browser' }, () => {

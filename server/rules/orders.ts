@@ -34,9 +34,9 @@ export function earn(world: World, { shop_id, sNo }: Order, money: number) {
   if (money) enter(world, `merchant ${shop_id}`, money, money > 0 ? '商城订单' : '售后退款', `订单 ${sNo}`)
 }
 
-/** With the last review an order is complete; so is one without anything to review. */
+/** With the last review an order is complete; so is one without anything to review. The end of a group's order says that its group came about. */
 export function completeReviewed(order: Order) {
-  if (order.status === 3 && order.lines.every(({ comments_type }) => comments_type !== 1)) order.status = 5
+  if (order.status === 3 && order.lines.every(({ comments_type }) => comments_type !== 1)) order.status = order.group ? 12 : 5
 }
 
 /** The shopper has the goods: they can be reviewed, unless they came from the points mall, and the shop gets what was not paid back. */
