@@ -165,7 +165,7 @@ interface PaidPlace { orde_id: Id, pro_id: Id, man_num: number, grade_rate: Code
 export interface CheckoutActions {
   'order/settlement': { fields: CheckoutChoices, data: CheckoutAnswer }
   'order/place': Change<{ fields: PlacedOrder, data: OrderToPay }>
-  /** Refused when the order can no longer be paid. What it costs now, and what the wallet holds. */
+  /** Refused when the order cannot be paid, now or any more. What it costs now, and what the wallet holds. */
   'order/check_status': { fields: { sNo: string }, data: { paid: boolean, total?: Code, user_money?: Code } }
   'order/order_details': OrderLoad
   'groupbuy/order_details': OrderLoad

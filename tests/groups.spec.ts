@@ -73,7 +73,13 @@ test('a group that is paid later invites friends all the same, and its order is 
   await button(page, '立即支付').click()
   await expect(button(page, '6')).toBeVisible()
 
+  const goods = world.goods.find(({ id }) => id === 23)!
+  goods.status = 3
   await open(page, '/pagesA/group/groupOrder')
+  await button(page, '去付款').click()
+  await expect(page.getByText(`${goods.name} 已下架`)).toBeVisible()
+  goods.status = 2
+  await page.goBack()
   await button(page, '去付款').click()
   await button(page, '立即支付').click()
   await typePassword(page)

@@ -108,8 +108,14 @@ const placedBefore = (session: Session, opened: unknown) =>
 /** An order before it is placed, or as it was, when it is there though its answer was lost. */
 export function settlement(session: Session, choices: Sent<CheckoutChoices>, offerOf?: () => Offer | undefined): CheckoutAnswer {
   const before = placedBefore(session, choices.opened)
-  const [{ placed, otype } = {} as Partial<Order>] = before
-  if (placed) return { ...placed.shown, ...payState(session, kindOf(otype ?? '').walletOnly), placed: { ...toPay(before), ...placed.choices } }
+  const [first] = before
+  if (first?.placed) {
+    const { placed: { shown, choices: sent }, otype } = first
+    const { refuses, walletOnly } = kindOf(otype)
+    const why = first.status === 0 && refuses?.(first, session.world)
+    if (why) refuse(why)
+    return { ...shown, ...payState(session, walletOnly), placed: { ...toPay(before), ...sent } }
+  }
   const offer = offerOf?.()
   return shownAs(session, choices, reckon(session, choices, offer), offer)
 }

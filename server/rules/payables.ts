@@ -23,6 +23,7 @@ export function findPayable(world: World, user_id: number, sNo: unknown) {
 /** What can still be paid, or is paid already. */
 export function payable(world: World, user_id: number, sNo: unknown) {
   const found = findPayable(world, user_id, sNo)
+  if (found.refused) refuse(found.refused)
   return found.state === 'closed' ? refuse(found.over ?? '订单已关闭，请重新下单') : found
 }
 
@@ -30,7 +31,6 @@ export function payable(world: World, user_id: number, sNo: unknown) {
 export function unpaid(world: World, user_id: number, sNo: unknown, amount: unknown) {
   const found = payable(world, user_id, sNo)
   if (found.state === 'paid') refuse('订单已支付，请勿重复付款')
-  if (found.refused) refuse(found.refused)
   if (money(String(amount)) !== money(found.total)) refuse('订单金额有变动，请确认后重新付款')
   return found
 }

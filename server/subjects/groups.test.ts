@@ -101,6 +101,7 @@ it.each([
   end()
   expect(order.pay).toThrow(why)
   // the page says so before anybody types a password
+  expect(() => boss.call('order/check_status', { sNo: order.order })).toThrow(why)
   expect(boss.call('groupbuy/order_details', { order_id: world.orders.at(-1)!.id })).toMatchObject(status ? { closed: true } : { refused: expect.stringContaining(why) })
   expect([boss.balance(), world.orders.at(-1)!.status]).toEqual([1000, status])
 })

@@ -89,7 +89,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
 
   async function renewWays() {
     const order = await pay.order_details(pay.order.order_id)
-    if (order.ok && order.data.closed) _closed()
+    if (order.ok && (order.data.closed || order.data.refused)) _closed()
     else if (order.ok) pay.show_pay_way(order.data)
   }
 
