@@ -28,10 +28,16 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
     return owner.terms(attempt)
   }, ({ cards, withdrawn }) => {
     if (!cards.some(({ id }) => id === card.value)) card.value = cards[0]?.id
-    if (withdrawn) go(() => done(withdrawn))
-    else if (unsure) toast(texts.notArrived, 4000)
+    if (withdrawn) {
+      // what was told before is over
+      if (unsure) toast(rechargeSucess.title_p1)
+      go(() => done(withdrawn))
+    }
+    else if (unsure) {
+      toast(texts.notArrived, 4000)
+    }
     unsure = false
-  })
+  }, true)
   const chosen = computed(() => terms.value?.cards.find(({ id }) => id === card.value))
 
   /** A card that was just added, or put right, is there whether the list loads anew or not. */
