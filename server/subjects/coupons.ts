@@ -6,8 +6,12 @@ import { isBegun, isExpired, isOffered, limitOf, mayReceive, rangeOf, receiptsOf
 import { giftCoupons, giftOf } from '../rules/gifts'
 import { place, settlement } from '../rules/ordering'
 import type { Session } from '../session'
+import type { Coupon } from '../world/goods'
 
 const PLATFORM = 1
+
+/** Where it is used. */
+const placeOf = ({ mch_id }: Coupon) => mch_id ? `/pagesA/store/store?shop_id=${mch_id}` : '/pages/tabBar/home'
 
 /** 0 not used, 1 used, 2 expired. */
 function ownCoupons(session: Session, state: number): OwnCoupon[] {
@@ -19,7 +23,7 @@ function ownCoupons(session: Session, state: number): OwnCoupon[] {
     return [{
       id, name: coupon.name, activity_type: coupon.activity_type, money: coupon.money, discount: times(coupon.discount, 10), limit: limitOf(coupon),
       expiry_time: coupon.begins && !isBegun(coupon) ? `${dayText(coupon.begins)} 至 ${dayText(coupon.ends)}` : dayText(coupon.ends), Instructions: rangeOf(world, coupon) + (coupon.about || (shop ? `仅限购买${shop.name}的商品时使用，每单限用一张。` : '全场商品可用，每单限用一张。')),
-      mch_id: coupon.mch_id, skip_type: 0, url: '/pages/tabBar/home',
+      mch_id: coupon.mch_id, skip_type: 0, url: placeOf(coupon),
     }]
   }))
   return [...giftCoupons(session, state), ...coupons]
@@ -47,7 +51,7 @@ export const coupons: Answers<CouponsActions> = {
         return {
           id: coupon.id, name: coupon.name, activity_type: coupon.activity_type, money: coupon.money, discount: times(coupon.discount, 10), limit: limitOf(coupon),
           point: own.length && mayReceive(world, coupon, session.person.id) <= 0 ? own.some(({ used }) => !used) ? '去使用' : '' : coupon.left ? '立即领取' : '已抢光',
-          url: coupon.mch_id ? `/pagesA/store/store?shop_id=${coupon.mch_id}` : '/pages/tabBar/home',
+          url: placeOf(coupon),
         }
       }),
     }

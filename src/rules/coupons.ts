@@ -27,4 +27,4 @@ export function worthOf({ activity_type, money, discount }: Worth, tenths: strin
 }
 
 /** The same where coupons are offered: of one for members only its conditions are told there. */
-export const offeredWorth = (coupon: Worth, tenths: string) => coupon.activity_type === COUPONS.members ? '' : worthOf(coupon, tenths)
+export const offeredWorth = (coupon: Worth, tenths: string, freight = '') => coupon.activity_type === COUPONS.members ? '' : worthOf(coupon, tenths, freight)

@@ -41,7 +41,7 @@ export function useOwnCoupons(whole: boolean) {
       stored.set('level', level)
       return openPage('/pagesB/coupon/coupon_detail')
     }
-    if (Number(mch_id)) openPage('/pagesA/store/store', { shop_id: Number(mch_id) })
+    if (Number(mch_id) && !(whole && url)) openPage('/pagesA/store/store', { shop_id: Number(mch_id) })
     else openPage(url && (TABS.includes(url.split('?')[0]) || /^\/pages[ABC]?\//.test(url)) ? url : MALL_HOME)
   }
 
