@@ -1,4 +1,4 @@
-import { button, expect, expectMember, open, passLogin, test } from './app'
+import { button, expect, expectMember, field, open, passLogin, test } from './app'
 
 test('a first start leads through the guide to the login and home, and a reload keeps the login', async ({ page, world }) => {
   await page.goto('/')
@@ -112,6 +112,26 @@ test.describe('with a login', () => {
     const kept = await page.evaluate(() => ['mch_id', 'bind_mch_id', 'orgId', 'authority'].map(key => localStorage.getItem(key)))
     expect(kept.map(value => JSON.parse(value!).data)).toEqual([2, 2, 21, { work: true, itemHall: true }])
   })
+})
+
+test('who sets a password anew is not led back to the login by late answers to the page before', async ({ page }) => {
+  let answer = () => {}
+  const late = new Promise<void>(resolve => answer = resolve)
+  const answers: Promise<unknown>[] = []
+  await page.route('**/api/mch/**', async (route) => {
+    if (answers.length) await late
+    answers.push(route.request().response())
+    await route.continue()
+  })
+  await open(page, '/pages/pagestore/tabbar/home')
+  await page.getByText('忘记密码').click()
+  await expect(field(page, '请输入注册时的手机号')).toBeVisible()
+  answer()
+  await expect.poll(() => answers.length).toBeGreaterThan(1)
+  await Promise.all(answers)
+  await field(page, '请输入注册时的手机号').fill('13800138001')
+  await button(page, '下一步').click()
+  await expect(page.getByText('获取验证码')).toBeVisible()
 })
 
 test('an in-app web page shows web addresses only', async ({ page }) => {

@@ -65,8 +65,9 @@ export function baseRequest<Url extends RestUrl>({ url, method, save }: RestOpti
 export function loginEnded(url?: RestUrl) {
   stopCidTimer()
   if (url === '/api/mch/home/updateCid') return
-  const top = openedPage()?.route
-  if (globalData.InhibitQequest || LOGIN_PAGE.endsWith(String(top))) return
+  // whoever registers or sets a password anew is there already, and what was asked before may answer late
+  const atDoor = openedPage()?.route?.startsWith('pages/login/')
+  if (globalData.InhibitQequest || atDoor) return
   globalData.InhibitQequest = true
   uni.showToast({ title: '请登录!', icon: 'none', duration: 2000 })
   uni.reLaunch({ url: LOGIN_PAGE })
