@@ -6,11 +6,11 @@ test.use({ person: '13800138000' })
 // the second tap comes late where the machine is busy, and is then meant
 test.describe.configure({ retries: 2 })
 
-/** Two taps of the right thumb on one spot of the glass, whatever lies there by then. */
-async function tapTwice(page: Page, what: Locator, pause: number) {
+/** Two taps of the right thumb on one spot of the glass, whatever lies there by then. Without a pause the second one comes as soon as the first has turned something. */
+async function tapTwice(page: Page, what: Locator, pause = 0) {
   await what.click({ trial: true })
   const { x, y, width, height } = (await what.boundingBox())!
-  await page.mainFrame().evaluate(([x, y, pause]) => new Promise<void>((done) => {
+  await page.mainFrame().evaluate(async ([x, y, pause]) => {
     function tap() {
       let view: Window = window
       let spot = { clientX: x, clientY: y }
@@ -23,13 +23,15 @@ async function tapTwice(page: Page, what: Locator, pause: number) {
         hit = view.document.elementFromPoint(spot.clientX, spot.clientY)
       }
       hit?.dispatchEvent(new (view as typeof globalThis & Window).MouseEvent('click', { bubbles: true, cancelable: true, ...spot }))
+      return view.document
     }
+    const shown = tap()
+    await new Promise((resolve) => {
+      if (pause) setTimeout(resolve, pause)
+      else new MutationObserver(resolve).observe(shown, { subtree: true, attributeFilter: ['aria-checked', 'aria-expanded', 'aria-pressed'] })
+    })
     tap()
-    setTimeout(() => {
-      tap()
-      done()
-    }, pause)
-  }), [x + width * 0.8, y + height / 2, pause])
+  }, [x + width * 0.8, y + height / 2, pause])
 }
 
 interface Road {
@@ -105,6 +107,14 @@ const ROADS: Road[] = [
     back: '推荐',
     kept: ({ received }) => received.length > 1,
   },
+  {
+    what: 'the returns',
+    from: '/pages/tabBar/my',
+    spot: page => button(page, /售后/),
+    to: '查看详情',
+    back: '我的订单',
+    kept: world => world.afterSales,
+  },
 ]
 
 for (const { what, from, spot, to, back, kept } of ROADS) {
@@ -119,6 +129,32 @@ for (const { what, from, spot, to, back, kept } of ROADS) {
       expect(JSON.stringify(kept(world))).toBe(before)
     })
   }
+}
+
+/** What a tap turns, and another one back. */
+const TURNS = [
+  { what: 'a heading that folds', from: '/pages/pagestore/tabbar/home', spot: (page: Page) => button(page, /今日待办/) },
+  {
+    what: 'a tick in a row that opens',
+    from: '/pages/message/systemMesage',
+    async spot(page: Page) {
+      await button(page, '编辑').click()
+      return page.getByRole('checkbox').first()
+    },
+  },
+  { what: 'a round button over cards', from: '/pages/pagestore/tabbar/material', spot: (page: Page) => button(page, '更多操作') },
+]
+
+for (const { what, from, spot } of TURNS) {
+  test(`${what} turns once`, async ({ page }) => {
+    await open(page, from)
+    const turned = await spot(page)
+    const state = () => turned.evaluate(element => element.ariaExpanded ?? element.ariaChecked)
+    const before = await state()
+    await tapTwice(page, turned)
+    await expect(turned).toBeVisible()
+    expect(await state()).not.toBe(before)
+  })
 }
 
 test('a number is as high as its "+" was tapped, however quickly', async ({ page }) => {
