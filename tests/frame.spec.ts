@@ -1,4 +1,7 @@
-import { button, expect, open, passLogin, tab, test, text } from './app'
+import { button, expect, open, passLogin, seen, tab, test, text } from './app'
+import type { plus } from './phone/device/plus'
+
+type Phone = Window & { plus: typeof plus }
 
 test.use({ person: '13800138000' })
 
@@ -86,5 +89,48 @@ test.describe('a phone', () => {
     await expect(clock).toHaveCSS('color', white)
     await open(page, '/pages/order/orderSearch?keyword=a')
     await expect(clock).toHaveCSS('color', black)
+  })
+
+  test('keeps what scrolls from its white clock, and buttons below it', async ({ page }) => {
+    for (const [route, words, ground] of [['/pages/tabBar/my', '我的订单', 'rgb(1, 67, 67)'], ['/pages/pagestore/tabbar/my', '使用手册', 'rgb(29, 27, 25)']]) {
+      await open(page, route)
+      await expect(seen(page, words)).toBeVisible()
+      await page.evaluate(() => scrollTo(0, 9999))
+      await expect.poll(() => page.evaluate(() => getComputedStyle(document.elementFromPoint(99, 12)!).backgroundColor)).toBe(ground)
+    }
+    await open(page, '/pages/pagestore/storeadmin/estimateIndex')
+    await expect(button(page, '返回')).toBeVisible()
+    expect((await button(page, '返回').boundingBox())!.y).toBeGreaterThanOrEqual(24)
+  })
+
+  test('says so where it has no WeChat to share to', async ({ page }) => {
+    await open(page, '/pages/goods/goodsDetailed?pro_id=4')
+    await button(page, '分享').click()
+    await page.evaluate(() => {
+      const { share } = (parent as Phone).plus
+      share.getServices = answer => answer([{ id: 'weixin', authenticated: true, nativeClient: false, send: (_message: object, _sent: () => void, failed: (why: object) => void) => failed({ code: -8 }) }])
+    })
+    await button(page, '微信好友').click()
+    await expect(seen(page, '没有安装微信')).toBeVisible()
+  })
+
+  test('leads to its settings where the camera or the album were refused for good', async ({ page }) => {
+    await open(page, '/pages/pagestore/tabbar/home')
+    await page.evaluate(() => {
+      const { android, gallery } = (parent as Phone).plus
+      android.requestPermissions = (_asked, answer) => answer({ granted: [], deniedPresent: [] })
+      gallery.save = (_place, _saved, refused) => refused({ code: 11, message: 'No Permission' })
+    })
+    await button(page, '扫一扫').click()
+    await expect(seen(page, '需要相机权限')).toBeVisible()
+    await text(page, '取消').click()
+
+    await open(page, '/pages/goods/goodsDetailed?pro_id=4')
+    await button(page, '分享').click()
+    await button(page, '二维码').click()
+    await button(page, '保存图片').click()
+    await expect(seen(page, '需要相册权限')).toBeVisible()
+    await text(page, '去设置').click()
+    await expect(text(page, '应用权限')).toBeVisible()
   })
 })

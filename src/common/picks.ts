@@ -1,14 +1,20 @@
-import { requestPermissions } from '@/platform/permissions'
+import { allowAgain, requestPermissions } from '@/platform/permissions'
 
 /** Pictures from the camera or the album, made smaller where the phone can; none when the person gives up. A browser may hand over more than `count`. */
 export async function pickPictures(count: number, sourceType = ['album', 'camera']): Promise<string[]> {
-  const picked = await uni.chooseImage({ count, sourceType, sizeType: ['compressed'] }).catch(() => undefined)
+  const picked = await uni.chooseImage({ count, sourceType, sizeType: ['compressed'] }).catch(why => noCamera(sourceType, why))
   return [picked?.tempFilePaths ?? []].flat()
+}
+
+/** To an album that may not be seen the phone leads by itself. */
+async function noCamera(sourceType: string[], why: unknown) {
+  if (sourceType.includes('camera')) await allowAgain('CAMERA', why)
+  return undefined
 }
 
 /** One film, and how many seconds it lasts; a recording ends after `maxDuration`. */
 export async function pickFilm(sourceType = ['album', 'camera'], maxDuration = 60) {
   if (!await requestPermissions('READ_EXTERNAL_STORAGE')) return undefined
-  const picked = await uni.chooseVideo({ sourceType, maxDuration, compressed: true }).catch(() => undefined)
+  const picked = await uni.chooseVideo({ sourceType, maxDuration, compressed: true }).catch(why => noCamera(sourceType, why))
   return picked && { file: picked.tempFilePath, duration: picked.duration }
 }

@@ -11,8 +11,6 @@ export const home = pack({
   openLocate: t('去开启', 'Turn on'),
   position_user: t('没有取得位置。请在系统设置中允许使用定位，再试一次', 'Your position is not known. Allow it in the settings and try again'),
   got: t('知道了', 'OK'),
-  toSettings: t('去设置', 'Settings'),
-  cancel: t('取消', 'Cancel'),
   distribution: t('分销商品', 'Share & earn'),
   group_people: t('人已拼', ' joined'),
   Spell_people: t('人团', ' people'),

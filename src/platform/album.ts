@@ -1,3 +1,5 @@
+import { allowAgain } from './permissions'
+
 /** Puts a picture or a film among the phone's own, where a browser downloads it. Answers its place there, if it got there. */
 export async function saveFile(url: string, header: Record<string, string> = {}): Promise<string | undefined> {
   try {
@@ -17,7 +19,8 @@ export async function saveFile(url: string, header: Record<string, string> = {})
     return url
     // #endif
   }
-  catch {
+  catch (why) {
+    await allowAgain('READ_EXTERNAL_STORAGE', why)
     return undefined
   }
 }

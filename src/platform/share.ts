@@ -1,4 +1,6 @@
+import { toast } from '@/common/feedback'
 import { settings } from '@/common/settings'
+import { pack, t } from '@/language/pack'
 
 /** A page that is shared with a link. */
 export interface SharedLink {
@@ -29,16 +31,28 @@ export function gist({ type = 0, href, summary, imageUrl, mediaUrl }: SharedCont
   return { 0: href, 1: summary, 2: imageUrl, 4: mediaUrl }[type]
 }
 
+const texts = pack({ missing: t('这台手机没有安装微信，请安装后再分享', 'WeChat is not installed on this phone. Please install it to share') })
+
+// #ifdef APP-PLUS
+/** Whether it went out. Who closes WeChat knows why; where there is none, this says so. */
+async function send(message: UniApp.ShareOptions) {
+  try {
+    await uni.share({ provider: 'weixin', ...message })
+    return true
+  }
+  catch {
+    plus.share.getServices((services) => {
+      if (services.some(({ id, nativeClient }) => String(id) === 'weixin' && nativeClient === false)) toast(texts.missing)
+    })
+    return false
+  }
+}
+// #endif
+
 /** Shares to WeChat. A browser copies the gist instead. Says what really happened. */
 export async function share(to: ShareTo, content: SharedContent): Promise<'shared' | 'copied' | 'left'> {
   // #ifdef APP-PLUS
-  try {
-    await uni.share({ provider: 'weixin', scene: to === 'chat' ? 'WXSceneSession' : 'WXSceneTimeline', type: 0, ...content })
-    return 'shared'
-  }
-  catch {
-    return 'left'
-  }
+  return await send({ scene: to === 'chat' ? 'WXSceneSession' : 'WXSceneTimeline', type: 0, ...content }) ? 'shared' : 'left'
   // #endif
   // #ifndef APP-PLUS
   void to
@@ -52,14 +66,8 @@ export async function share(to: ShareTo, content: SharedContent): Promise<'share
 export async function shareCard({ path, ...card }: SharedCard): Promise<boolean> {
   // #ifdef APP-PLUS
   const { id, webUrl, weCom } = settings.miniProgram
-  try {
-    uni.requireNativePlugin('WeCom')?.registerApp(weCom)
-    await uni.share({ provider: 'weixin', scene: 'WXSceneSession', type: 5, ...card, miniProgram: { id, path, type: 0, webUrl } })
-    return true
-  }
-  catch {
-    return false
-  }
+  uni.requireNativePlugin('WeCom')?.registerApp?.(weCom)
+  return send({ scene: 'WXSceneSession', type: 5, ...card, miniProgram: { id, path, type: 0, webUrl } })
   // #endif
   void [path, card, settings]
   return false

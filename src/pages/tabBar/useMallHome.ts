@@ -1,6 +1,5 @@
 import type { NearStore, Region } from '@contract/home'
 import { ref } from 'vue'
-import { confirmed } from '@/common/feedback'
 import { useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
 import { act } from '@/common/req/action'
@@ -9,7 +8,7 @@ import { stored } from '@/common/storage'
 import { home as texts } from '@/language/home'
 import { showDialog } from '@/platform/dialog'
 import { position } from '@/platform/location'
-import { hasSettings, openSettings } from '@/platform/permissions'
+import { hasSettings, offerSettings } from '@/platform/permissions'
 
 export const AREA = '/pagesB/home/chooseArea'
 
@@ -42,8 +41,8 @@ export function useMallHome() {
   }
 
   async function askSettings() {
-    if (!hasSettings) await showDialog({ content: texts.position_user, showCancel: false, confirmText: texts.got })
-    else if (await confirmed(texts.position_user, { yes: texts.toSettings, no: texts.cancel })) openSettings()
+    if (hasSettings) await offerSettings(texts.position_user)
+    else await showDialog({ content: texts.position_user, showCancel: false, confirmText: texts.got })
   }
 
   async function open() {
