@@ -1,7 +1,7 @@
 import { fileURLToPath } from 'node:url'
 import uniModule from '@dcloudio/vite-plugin-uni'
 import uniPages, { PageContext } from '@uni-helper/vite-plugin-uni-pages'
-import type { NodeTransform } from '@vue/compiler-core'
+import { createCompoundExpression, createSimpleExpression, type NodeTransform } from '@vue/compiler-core'
 import { defineConfig, loadEnv } from 'vite'
 import { steadyMessages } from './scripts/messages'
 import { sharedRoutes } from './scripts/routes'
@@ -35,6 +35,19 @@ const tappable: NodeTransform = (node) => {
   if (taps && !named) props.push({ type: 6, name: 'role', nameLoc: loc, value: { type: 2, content: 'generic', loc }, loc })
 }
 
+/** A picture that did not arrive leaves a quiet place until another try brings it (`lostPictures`). */
+const patient: NodeTransform = (node) => {
+  if (!('tag' in node) || !['image', 'img'].includes(node.tag)) return
+  const { loc, props } = node
+  for (const prop of props) {
+    if (prop.type !== 7 || prop.name !== 'bind' || prop.arg?.loc.source !== 'src' || !prop.exp) continue
+    const address = prop.exp.loc.source
+    prop.exp = createCompoundExpression([createSimpleExpression('_ctx.$arrives', false, loc), '(', prop.exp, ')'], prop.exp.loc)
+    props.push({ type: 7, name: 'on', arg: createSimpleExpression('error', true, loc), exp: createSimpleExpression(`$isLost(${address})`, false, loc), modifiers: [], loc })
+    return
+  }
+}
+
 export default defineConfig(async ({ mode }) => {
   if (process.env.UNI_PLATFORM === 'app' && !loadEnv(mode, process.cwd()).VITE_SERVER) {
     console.error('A phone package needs the address of its server: VITE_SERVER=https://… npm run build:app')
@@ -44,7 +57,7 @@ export default defineConfig(async ({ mode }) => {
   await new PageContext(routes).updatePagesJSON()
   return {
     // props keep reacting when a control takes them apart
-    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless, tappable] } } } }), contractShapes(), sharedRoutes(), steadyMessages(), serverStandIn()],
+    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless, tappable, patient] } } } }), contractShapes(), sharedRoutes(), steadyMessages(), serverStandIn()],
     resolve: {
       alias: { '@contract': fileURLToPath(new URL('contract', import.meta.url)) },
     },

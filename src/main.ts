@@ -1,11 +1,13 @@
 import { createSSRApp } from 'vue'
 import App from './App.vue'
+import { pictureFrame } from '@/common/lostPictures'
 import { decoded, relaunch, toOpenAgain } from '@/common/routes'
 import { onTyped } from '@/platform/history'
 
 export function createApp() {
   onTyped(url => relaunch(toOpenAgain(url)))
   const app = createSSRApp(App)
+  Object.assign(app.config.globalProperties, pictureFrame)
   // #ifdef APP-PLUS
   // a phone hands a page its query as it stands in the address, a browser decodes it
   app.mixin({

@@ -5,6 +5,7 @@ import { barRests, leavePage, rest } from '@/platform/taps'
 import { DorvaneCommon } from './dorvaneCommon'
 import { toast } from './feedback'
 import { closeLayer } from './layers'
+import { tryPictures } from './lostPictures'
 import { stored } from './storage'
 
 export const MALL_HOME = '/pages/tabBar/home'
@@ -147,6 +148,7 @@ export function watchRoutes() {
       invoke(options: { url: string, from?: string }) {
         if (options.from === 'tabBar' && barRests()) return false
         rest()
+        tryPictures()
         takeReferral(queryOf(options.url))
         if (way === 'reLaunch' || way === 'switchTab') return leavePlaces(options.url)?.then(() => options)
       },

@@ -4,6 +4,7 @@ import type { ContractUser } from '@contract/contracts'
 import type { Id } from '@contract/envelope'
 import type { Code } from '@contract/orders'
 import type { ActivityProduct, CheckedProduct } from '@contract/platformActivities'
+import type { MallPlugins } from '@contract/shopper'
 import type { StaffUser } from '@contract/staff'
 
 /**
@@ -55,6 +56,8 @@ export interface Stored {
   /** Chapters of a channel or stages of a camp, as JSON text, on their way to the page that edits them; and whose they are. */
   chapterList: string
   chapterOwner: string
+  /** What the operator had switched on for the shopper last. */
+  plugin: Partial<MallPlugins>
   // the merchant of this login, and its mall
   categoryPath: string
   shopData: { mch_id: Id, mch_name: string }

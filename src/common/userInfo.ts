@@ -17,6 +17,9 @@ async function ask(access_id: string) {
   return data
 }
 
+/** The signed-in member as far as the device knows it at once: what depends on it stands in its place from the start. */
+export const rememberedUser = () => stored.get('userinfo') || undefined
+
 /**
  * Reads the signed-in member anew; the device keeps the record for the pages that only look into it.
  * A page and its controls that ask at the same moment share one answer.

@@ -17,7 +17,7 @@ const WAITING = 10_000
 /** Who looks at the shopper's own page, and what the operator has switched on there. */
 export function useShopper() {
   const visitor = computed(() => !store.access_id || loginLapsed.value)
-  const plugin = ref<Partial<MallPlugins>>({})
+  const plugin = ref<Partial<MallPlugins>>(stored.get('plugin') || {})
   const { data, problem, load } = useLoad(ask, (summary) => {
     if (summary) known(summary)
   }, true)
@@ -35,7 +35,7 @@ export function useShopper() {
   async function ask() {
     here = onward()
     const answer = await act('user/index', { mobile: stored.get('phoneNumbers') })
-    plugin.value = answer.data?.plugin ?? plugin.value
+    if (answer.data?.plugin) stored.set('plugin', plugin.value = answer.data.plugin)
     // a visitor may stay
     return { ...answer, ok: answer.ok || needsLogin(answer), data: answer.data?.data }
   }

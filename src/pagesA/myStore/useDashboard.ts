@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { busy } from '@/common/feedback'
 import { useLoad } from '@/common/loads'
 import { act } from '@/common/req/action'
@@ -10,8 +10,6 @@ const [OWN, PLATFORM] = [1, 2]
 
 /** The merchant's shop, and who is looking at it. What the other pages of the back office read of both is kept on the device. */
 export function useDashboard() {
-  /** 0: plain staff; unknown until the server has said so. */
-  const is_boss = ref<number>()
   const setup = ref({ up1: false, up2: false })
 
   const { data: shop, problem, load: loadShop } = useLoad(() => busy('加载中...', () => act('mch/index', {})), ({ mch_data: { shop_id, commodity_setup = [] } }) => {
@@ -23,14 +21,12 @@ export function useDashboard() {
     store.shop_id = shop_id
   }, true)
 
-  async function loadPerson() {
-    const answer = await get('/api/mchEmployee/info', {})
-    if (!answer.ok) return
-    is_boss.value = answer.data.is_boss
-    stored.set('is_boss', answer.data.is_boss)
-  }
+  const { data: person, problem: unknown, load: loadPerson } = useLoad(() => get('/api/mchEmployee/info', {}), ({ is_boss }) => stored.set('is_boss', is_boss), true)
+  const before = stored.get('is_boss')
+  /** 0: plain staff; unknown until the server has said so once. */
+  const is_boss = computed(() => person.value?.is_boss ?? (before === '' ? undefined : before))
 
   const load = () => Promise.all([loadShop(), loadPerson()])
 
-  return { is_boss, setup, shop, problem, load }
+  return { is_boss, unknown, setup, shop, problem, load }
 }

@@ -1,7 +1,7 @@
 import type { ScoreGroup, ScoreLogEntry } from '@contract/scores'
 import type { StaffUser } from '@contract/staff'
 import type { PracticeStat } from '@contract/training'
-import { computed, ref, shallowReactive, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { useStores } from '@/subjects/stores'
 import { usePagedList } from '@/common/lists'
 import { useFilter } from '@/common/loads'
@@ -27,9 +27,13 @@ export function useStarChange() {
 
   const list = usePagedList<ScoreLogEntry>(async (page) => {
     const { period, member } = choices.value
-    const answer = await post('/api/mch/user/getUserScoreLogList', { type: period + 1, page, limit: LIMIT, user_id: member.id })
+    const [answer] = await Promise.all([
+      post('/api/mch/user/getUserScoreLogList', { type: period + 1, page, limit: LIMIT, user_id: member.id }),
+      practised.has(member.id) || getEmployeePractice(member.id),
+    ])
     if (!answer.ok) return answer
     const beside = () => {
+      practices.value = practised.get(member.id) ?? []
       groups.value = answer.data.group_score
       month_score.value = answer.data.month_score
     }
@@ -37,8 +41,8 @@ export function useStarChange() {
   }, { id: ({ id }) => id })
 
   /** What the members practise this month, whatever month is looked at; who has been chosen finds the own one. */
-  const practised = shallowReactive(new Map<number, PracticeStat[]>())
-  const practices = computed(() => practised.get(choices.value.member.id) ?? [])
+  const practised = new Map<number, PracticeStat[]>()
+  const practices = shallowRef<PracticeStat[]>([])
 
   async function getEmployeePractice(user_id: number) {
     const answer = await post('/api/mch/employee/getEmployeePracticeStatic', { type: THIS_MONTH, user_id })
@@ -49,11 +53,7 @@ export function useStarChange() {
 
   const staff = computed(() => staffOf(place.value.id))
 
-  const choose = follow(async () => {
-    const { id } = choices.value.member
-    if (!practised.has(id)) void getEmployeePractice(id)
-    return list.reload({ keep: true })
-  })
+  const choose = follow(() => list.reload({ keep: true }))
   const chooseStore = followStore(() => findStaff(place.value.id))
 
   /** Another try keeps whoever was chosen meanwhile. */
