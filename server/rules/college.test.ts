@@ -33,5 +33,5 @@ it.each([
   Object.assign(course, change)
   world.learning = [{ user_id, course_id: course.id, created: new Date() }]
   world.summaries = did === 'commented' ? [{ ...world.summaries[0], user_id, course_id: course.id }] : []
-  expect(doneBy(new Session(world, readSettings(), '', ''), { ...world.camps[0], comment_mode: 1 }, course.id, user_id)).toBe(expected)
+  expect(doneBy(new Session(world, readSettings(), '', ''), { ...world.camps[0], comment_mode: 1 }, course.id).has(user_id)).toBe(expected)
 })

@@ -73,10 +73,9 @@ export function courseOf(session: Session, id: unknown): Course {
   return reaches(session, course) ? course : refuse('该课程未对你开放')
 }
 
-/** Whether somebody has done a course of a camp: with the first learning record, or, where comments count and the course takes them, with the first comment. */
-export function doneBy({ world }: Session, { comment_mode }: Camp, course: number, user_id: number) {
-  const own = (one: { user_id: number, course_id?: number }) => one.user_id === user_id && one.course_id === course
-  const commented = comment_mode === 1 && (world.summaries.some(own) || world.practices.some(own))
+/** Who has done a course of a camp: with the first learning record, or, where comments count and the course takes them, with the first comment. */
+export function doneBy({ world }: Session, { comment_mode }: Camp, course: number) {
+  const comments = comment_mode === 1 ? [...world.summaries, ...world.practices] : []
   const awaited = comment_mode === 1 && world.courses.some(({ id, is_comment }) => id === course && is_comment)
-  return commented || !awaited && world.learning.some(own)
+  return new Set([...comments, ...awaited ? [] : world.learning].filter(({ course_id }) => course_id === course).map(({ user_id }) => user_id))
 }

@@ -10,6 +10,12 @@ export function finishedIn({ appointments }: World, time: string) {
   return appointments.filter((one): one is Appointment & Required<Pick<Appointment, 'amounts'>> => !!one.amounts && one.day.startsWith(time))
 }
 
+/** The same world, with the plans and finished appointments of one month alone: whoever reckons for many of its staff looks through fewer. */
+export function worldIn(world: World, month: string): World {
+  const of = <Row extends { month: string }>(rows: Row[]) => rows.filter(row => row.month === month)
+  return { ...world, appointments: finishedIn(world, month), planRows: of(world.planRows), planNotes: of(world.planNotes), targets: of(world.targets) }
+}
+
 /** Whether a member of staff has brought in what came of an appointment. */
 const earnedBy = ({ id, mch_id }: Member) => (one: { mch_id: number, amounts: { user_id: number } }) => one.amounts.user_id === id && one.mch_id === mch_id
 

@@ -58,7 +58,7 @@ const channelOf = (session: Session, id: unknown) => channelsOf(session).find(ch
 
 /** What somebody has done of a camp, and which of its courses may be opened. */
 function progress(session: Session, camp: Camp) {
-  const tasks = camp.chapters.flatMap(chapter => coursesIn(session, chapter).map(course => ({ chapter, course, done: doneBy(session, camp, course.id, session.person.id) })))
+  const tasks = camp.chapters.flatMap(chapter => coursesIn(session, chapter).map(course => ({ chapter, course, done: doneBy(session, camp, course.id).has(session.person.id) })))
   const doneNum = tasks.filter(({ done }) => done).length
   const next = tasks.find(({ done }) => !done)
   const studied = tasks.filter(task => camp.task_mode === 1 || task.done || task === next).map(({ chapter, course }) => `${chapter.id}-${course.id}`)
@@ -141,8 +141,8 @@ export const college: Answers<CollegeApi> = {
     const { world } = session
     const camps = campsOf(session).map((camp) => {
       const { tasknum, doneNum, percent } = progress(session, camp)
-      const courses = camp.chapters.flatMap(chapter => chapter.courses)
-      const join_num = world.people.filter(({ id }) => courses.some(course => doneBy(session, camp, course, id))).length
+      const joined = new Set(camp.chapters.flatMap(({ courses }) => courses).flatMap(course => [...doneBy(session, camp, course)]))
+      const join_num = world.people.filter(({ id }) => joined.has(id)).length
       return { id: camp.id, title: camp.title, cate_picture: pictureOf(session, camp.cate_picture), tasknum, doneNum, percent, join_num }
     })
     const shown = [() => true, ({ doneNum, tasknum }: typeof camps[0]) => doneNum > 0 && doneNum < tasknum, ({ doneNum, tasknum }: typeof camps[0]) => tasknum > 0 && doneNum === tasknum]

@@ -3,7 +3,7 @@ import { decimal, sum, times } from '../../src/rules/money'
 import { num, refuse, type Answers, type Sent } from '../answers'
 import { keep, once } from '../once'
 import { customerOf } from '../rules/customers'
-import { achieved, fulfilled, paidBy, paidShare, plannedWith, targetOf } from '../rules/performance'
+import { achieved, fulfilled, paidBy, paidShare, plannedWith, targetOf, worldIn } from '../rules/performance'
 import { cardsOf, itemOf, mayChange, monthsOf, NOTES, ownMonth, plannersOf, productName, targetId } from '../rules/plans'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -40,12 +40,12 @@ export const plans: Answers<PlansApi> = {
   '/api/mch/common/getMonthForLunarYear': ({ year }) => monthsOf({ year }),
 
   '/api/mch/employee/getPerformanceTarget': (filter, session) => {
-    const { world } = session
+    const months = monthsOf(filter).map(month => ({ month, world: worldIn(session.world, month) }))
     const list = plannersOf(session, filter).map(member => ({
       user_id: member.id,
       user_name: member.nickname,
-      income_ratio: world.incomeRatios.get(memberKey(member)) ?? 0,
-      target_data: monthsOf(filter).map((month) => {
+      income_ratio: session.world.incomeRatios.get(memberKey(member)) ?? 0,
+      target_data: months.map(({ month, world }) => {
         const { arrived, plan } = fulfilled(world, member, month)
         return {
           id: targetId(member.id, month),
@@ -115,7 +115,8 @@ export const plans: Answers<PlansApi> = {
     const staff = plannersOf(session, filter).map(({ id }) => id)
     return monthsOf(filter).map((date) => {
       const rows = world.planRows.filter(({ month, mch_id, user_id }) => month === date && mch_id === session.person.mch_id && staff.includes(user_id))
-      const customers = world.customers.filter(({ id }) => rows.some(({ customer }) => customer === id))
+      const planned = new Set(rows.map(({ customer }) => customer))
+      const customers = world.customers.filter(({ id }) => planned.has(id))
       return {
         date,
         customer_arr: customers.map(({ id, user_name, beautician, consultant }) => ({
