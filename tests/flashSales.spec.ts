@@ -78,7 +78,7 @@ test('a slow answer never lands under another slot, and a text from the platform
   await expect(page.getByText(first.name)).toBeVisible()
   await slot(page, coming.title).click()
   await slot(page, now.title).click()
-  const late = page.waitForResponse(answer => !!answer.request().postData()?.match(`pthd_seckill.*&id=${coming.id}`))
+  const late = page.waitForResponse(answer => !!answer.request().postData()?.match(`action=seckill.*&id=${coming.id}`))
   arrive()
   await late
   // by then it would be there

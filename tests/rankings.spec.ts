@@ -15,6 +15,17 @@ test('a store whose boards do not come leaves the one before, with its name', as
   await expect(page.getByText('江晚').first()).toBeVisible()
 })
 
+test('a store that was there the last time and is gone leaves its place to the next one', async ({ page, world }) => {
+  await open(page, '/pages/pagestore/example/index')
+  await expect(page.getByText('任务完成')).toBeVisible()
+  await open(page, '/pages/pagestore/setting/AboutUs')
+  await expect(page.getByText('《用户协议》')).toBeVisible()
+  world.branches = world.branches.filter(({ name }) => name !== '西湖店')
+  await open(page, '/pages/pagestore/example/index')
+  await expect(page.getByRole('button', { name: '滨江店' })).toBeVisible()
+  await expect(page.getByText('江晚').first()).toBeVisible()
+})
+
 test('the best of a store stand on their boards, and the whole board is a tap away', async ({ page, world }) => {
   await open(page, '/pages/pagestore/tabbar/home')
   await page.getByText('榜样').click()

@@ -1,16 +1,22 @@
 import type { StaffUser } from '@contract/staff'
 import { staffRights } from './login'
 import { get } from './req/network'
+import { savesBegun } from './req/saves'
 import { stored } from './storage'
 
 /** What is being asked, by the login that it is asked for. */
 const asking = new Map<string, Promise<StaffUser | undefined>>()
 
+/** What was saved since the device's record was asked for may have changed it. */
+let savesKnown = 0
+
 async function ask(access_id: string) {
+  const saves = savesBegun()
   const { code, data } = await get('/api/mch/home/getUserInfo', {})
   asking.delete(access_id)
   if (code !== 0) return undefined
   stored.set('userinfo', data)
+  savesKnown = saves
   // somebody may have been moved to another store since the login
   if (data.mch_store_id) stored.set('orgId', data.mch_store_id)
   stored.set('authority', staffRights(data.special_competencies))
@@ -31,7 +37,13 @@ export function loadUserInfo() {
   return answer
 }
 
-/** The signed-in member as the device knows it. Right after a login, and while the record is being read anew, the server's answer counts. */
-export async function knownUser() {
+/** The signed-in member; where the record is being read anew, as the server has it now. */
+export async function currentUser() {
   return await asking.get(stored.get('access_id')) || stored.get('userinfo') || await loadUserInfo()
+}
+
+/** The signed-in member as the device knows it: nothing waits for more. Right after a login or a save the server's answer counts. */
+export async function knownUser() {
+  const known = stored.get('userinfo')
+  return known && savesKnown === savesBegun() ? known : currentUser()
 }

@@ -9,7 +9,7 @@ import { get, post } from '@/common/req/network'
 import { savesBegun } from '@/common/req/saves'
 import { goBack, openPage, replacePage } from '@/common/routes'
 import { stored } from '@/common/storage'
-import { knownUser } from '@/common/userInfo'
+import { currentUser } from '@/common/userInfo'
 
 /** A store to choose: `label` names its merchant too, `name` is the store's own. */
 export interface StoreChoice { value: Id, label: string, name: string }
@@ -40,9 +40,10 @@ let savesKnown = 0
 
 /**
  * The stores that the signed-in member may look at, and who works there. What is chosen belongs to the page:
- * a filter (`useFilter`) or a field. `none` says what happens, once a page, when there is no store.
+ * a filter (`useFilter`) or a field. `none` says what happens, once a page, when there is no store. `gone` is called
+ * when the page has begun with a store that the device knew, and that is not there any more: it chooses anew.
  */
-export function useStores(none: keyof typeof NO_STORE = 'tell') {
+export function useStores(none: keyof typeof NO_STORE = 'tell', gone?: () => unknown) {
   const stores = ref<StoreChoice[]>([])
   const staff = shallowReactive(new Map<Id, StaffChoice[]>())
   /** Why there are no stores to choose from; empty where there simply are none. */
@@ -52,7 +53,7 @@ export function useStores(none: keyof typeof NO_STORE = 'tell') {
   const ask = latest(() => readable(async () => {
     const access_id = stored.get('access_id')
     const saves = savesBegun()
-    const answer = await get('/api/mch/user/myCustomerHomepage', { is_boss: (await knownUser())?.is_boss })
+    const answer = await get('/api/mch/user/myCustomerHomepage', { is_boss: (await currentUser())?.is_boss })
     if (!answer.ok) return answer
     const found = answer.data.mchStore.map(({ id, mch_name, store_name }): StoreChoice => ({ value: id, label: `${mch_name}(${store_name})`, name: store_name }))
     if (access_id === stored.get('access_id')) {
@@ -81,8 +82,12 @@ export function useStores(none: keyof typeof NO_STORE = 'tell') {
   async function findStore(wanted?: Id): Promise<StoreChoice | undefined> {
     const known = knownStore(wanted)
     const read = readStores()
-    if (!known) await read
-    return known ?? pick(wanted)
+    if (!known) {
+      await read
+      return pick(wanted)
+    }
+    void read.then(() => stores.value.some(isWanted(known.value)) || gone?.())
+    return known
   }
 
   async function readStores() {

@@ -35,19 +35,19 @@ export function useStages(user_id: number | null) {
     stand({ id: stage_id, name, description }, pid)
   }
 
-  async function loadStage() {
-    const answer = await ask()
+  function take(answer: Awaited<ReturnType<typeof ask>>) {
     if (answer?.ok) show(answer.data)
     else if (answer) tell(answer)
   }
+  const loadStage = async () => take(await ask())
   useLookAgain(async () => {
     const answer = await ask()
     return answer?.ok ? () => show(answer.data) : undefined
   })
 
   async function load() {
-    await loadGroups()
-    if (groups.value) await busy('', loadStage)
+    const [stage] = await Promise.all([busy('', ask), loadGroups()])
+    if (groups.value) take(stage)
   }
 
   /** Completes with whether the stage stands. */

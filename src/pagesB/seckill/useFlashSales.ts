@@ -29,9 +29,8 @@ async function home(area: 'seckill' | 'pthd_seckill', id: Id | ''): Promise<Answ
 
 /** The flash sales of the shops, and those of the platform behind them. */
 async function sales(id: Id | ''): Promise<Answer<Sales>> {
-  const own = await home('seckill', id)
+  const [own, platform] = await Promise.all([home('seckill', id), home('pthd_seckill', id)])
   if (!own.ok) return own
-  const platform = await home('pthd_seckill', id)
   if (platform.lost) return platform
   const other = platform.ok ? platform.data : NO_SALE
   const { list, rule, time_list } = own.data

@@ -36,13 +36,13 @@ export function useChannels() {
   /** Opens the channel that is asked for, or the first one. */
   async function start(type: number | null, id: number) {
     channel_type = type
-    if (!await loadMenu()) return
+    const wanted = choices.value.id || id
+    const [known] = await Promise.all([loadMenu(), wanted && choose({ id: wanted })])
     const { list = [] } = menu.value ?? {}
-    const first = list.find(channel => channel.id === (choices.value.id || id)) ?? list[0]
-    if (first) await choose({ id: first.id })
+    if (known && list.length && !list.some(channel => channel.id === choices.value.id)) await choose({ id: list[0].id })
   }
 
-  const problem = computed(() => noMenu.value || noInfo.value)
+  const problem = computed(() => noMenu.value || (menu.value?.list.length ? noInfo.value : ''))
   const count = computed(() => chapter.value ? courses.count.value : info.value?.dataCount)
 
   return { menu, choices, info, chapters, chapter, courses, count, problem, start, choose, openChapter }

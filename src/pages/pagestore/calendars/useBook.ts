@@ -21,7 +21,7 @@ const textOf = ({ year, month, day }: ShownDay) => dayText(parseTime(`${year}-${
 
 /** What the page shows: whose appointments, of which store and day, and in which of its tabs. */
 export function useBook() {
-  const { stores, problem: noStores, findStore } = useStores()
+  const { stores, problem: noStores, findStore } = useStores('tell', () => open())
   const tabIndex = ref(TABS.day)
   const { choices, follow } = useFilter({ date: dayText(new Date()), shop_id: '' as Id | '', user_id: '' as Id | '' })
   /** Employees ask for their own appointments alone. */

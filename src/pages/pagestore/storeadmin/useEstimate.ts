@@ -11,8 +11,8 @@ export function useEstimate() {
   let touched = false
 
   const { data, problem, load } = useLoad<{ list: EstimateField[] }>(async () => {
-    const allowed = await get('/api/mch/profitAssessment/storeUsePermissions', {})
-    return allowed.ok ? get('/api/mch/profitAssessment/singleStoreProfit', {}) : { ...allowed, data: { list: [] } }
+    const [allowed, answer] = await Promise.all([get('/api/mch/profitAssessment/storeUsePermissions', {}), get('/api/mch/profitAssessment/singleStoreProfit', {})])
+    return allowed.ok ? answer : { ...allowed, data: { list: [] } }
   }, (data) => {
     if (touched) return
     list.value = data.list.map(entryOf)

@@ -40,9 +40,12 @@ export function useReport() {
   /** They go with the plan or the summary, whichever is handed in first. */
   const files = ref<MediaFile[]>([])
 
-  const { stores, findStore } = useStores()
+  const { stores, findStore } = useStores('tell', loadStore)
   const store = ref<StoreChoice>()
-  const loadStore = async () => void (store.value = await findStore(store.value?.value))
+
+  async function loadStore() {
+    store.value = await findStore(store.value?.value)
+  }
 
   function tapRadio(kind: ReportKind) {
     checkIndex.value = kind
