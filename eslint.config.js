@@ -1,5 +1,6 @@
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
+import outermost from './scripts/outermost.mjs'
 
 function forbid(message, files, forbidden) {
   return { files, rules: { 'no-restricted-imports': ['error', { patterns: forbidden.map(regex => ({ regex, message })) }] } }
@@ -21,7 +22,9 @@ export default ts.config(
   {
     files: ['**/*.vue'],
     languageOptions: { parserOptions: { parser: ts.parser } },
+    plugins: { own: { rules: { outermost } } },
     rules: {
+      'own/outermost': 'error',
       'vue/multi-word-component-names': 'off',
       'vue/no-mutating-props': ['error', { shallowOnly: true }],
       'vue/no-deprecated-html-element-is': 'off',

@@ -106,7 +106,7 @@ export function seen(page: Page, words: string | RegExp) {
 
 /** Agrees to what the app asks, in a sheet or in a dialog, whose button may say what it does. */
 export function yes(page: Page) {
-  return text(page, '确定').or(page.locator('.uni-modal__btn:last-child').locator('visible=true')).last().click()
+  return text(page, '确定').or(button(page, '确定')).or(page.locator('.uni-modal__btn:last-child').locator('visible=true')).last().click()
 }
 
 /** Fills in the login that a visitor was led to. */

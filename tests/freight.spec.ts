@@ -90,7 +90,7 @@ test('a group buy of the platform is picked, once there is a freight template, a
   const { name } = world.goods.find(({ id }) => id === goods_id)!
   await button(page, '添加商品').click()
   await expect(page.getByText('请选择商品')).toBeVisible()
-  await box(page, name).first().locator('.tick').click()
+  await box(page, name).first().locator('.tickMark').click()
   await button(page, '添加商品').click()
   await page.getByText('去添加', { exact: true }).click()
   await expect(page.getByText('还没有运费模板', { exact: true })).toBeVisible()

@@ -36,7 +36,7 @@ test.describe('a member of staff', () => {
     await expect(own).toContainText('36000')
     expect(world.targets.find(target => target.user_id === me.id && target.month === month)?.amount).toBe(36000)
 
-    await own.locator('.meter').first().click()
+    await own.getByRole('progressbar').first().click()
     await button(page, '新增').click()
     await page.locator('.customer', { hasText: customer.user_name }).locator('visible=true').click()
     await button(page, '提交').click()
@@ -66,7 +66,7 @@ test.describe('a member of staff', () => {
     const me = world.people.find(({ mobile }) => mobile === '13800138002')!
     const planned = () => world.planRows.filter(row => row.user_id === me.id && row.month === month && row.type === 1)
     await open(page, MONTHLY)
-    const meter = page.locator('.member', { hasText: me.nickname }).locator('.meter').first()
+    const meter = page.locator('.member', { hasText: me.nickname }).getByRole('progressbar').first()
     await expect(meter).toBeVisible()
     const [first] = planned()
     world.planRows.push({ ...first, id: 9001, amount: 4321 })
@@ -162,7 +162,7 @@ test.describe('the boss', () => {
     await page.getByRole('radio', { name: '苏禾' }).click()
     await button(page, '确定').click()
     await expect(page.locator('.member')).toHaveCount(1)
-    await page.locator('.member .meter').first().click()
+    await page.locator('.member').getByRole('progressbar').first().click()
     await page.locator('.plan').first().click()
     await expect(page.getByText('仅限本人修改!')).toBeVisible()
     await page.goBack()

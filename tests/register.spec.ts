@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test'
-import { button, expect, expectMember, field, open, passLogin, seen, tab, test } from './app'
+import { button, expect, expectMember, field, open, passLogin, seen, tab, test, yes } from './app'
 
 async function fillStore(page: Page, phone: string) {
   await field(page, '请输入店铺名').fill('云朵小筑')
   await page.getByText('请选择经营范围').click()
   await page.getByRole('checkbox', { name: '皮肤管理' }).click()
   await page.getByRole('checkbox', { name: '美容护肤' }).click()
-  await page.getByText('确定').click()
+  await yes(page)
   await expect(page.getByText('美容护肤,皮肤管理', { exact: true })).toBeVisible()
   await field(page, '请输入负责人').fill('云朵朵')
   await field(page, '请输入手机号').fill(phone)

@@ -25,7 +25,7 @@ export const staffSide: Side = {
 /** The merchant's back office in the mall. */
 export const merchantSide: Side = {
   folder: '/pagesA/myStore',
-  accent: '#fa700e',
+  accent: 'var(--mall-text)',
   warning: '#ff1818',
   head: ORANGE,
   button: 'btn--mall',
