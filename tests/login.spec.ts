@@ -88,7 +88,8 @@ test('whoever reads the agreement while the login is under way goes on when they
   })
   await open(page, '/pages/login/login')
   await passLogin(page, '13800138000')
-  await page.getByText('《用户协议》').click()
+  // before the cover comes
+  await page.getByText('《用户协议》').dispatchEvent('click')
   await expect(page.frameLocator('iframe').getByText('用户协议').first()).toBeVisible()
   const answered = page.waitForResponse('**/authorization/login')
   answer()
