@@ -1,3 +1,5 @@
+import { cashable } from '../server/rules/purses'
+import { money } from '../src/rules/money'
 import { button, expect, field, loseAnswer, open, seen, test, yes } from './app'
 
 test.use({ person: '13800138000' })
@@ -35,6 +37,7 @@ test('money leaves once for a bank card that was added on the way, though the an
 test('after a lost answer somebody learns whether the money has left', async ({ page, world }) => {
   const balance = () => Math.round(world.fundsEntries.filter(({ owner }) => owner === 'merchant 1').reduce((all, { price }) => all + price * 100, 0))
   const before = balance()
+  const { held } = cashable(world, 'merchant 1')
   const lose = async (arrives: boolean) => {
     await page.route('**/index.php*', async (route) => {
       if (arrives) await route.fetch()
@@ -44,7 +47,7 @@ test('after a lost answer somebody learns whether the money has left', async ({ 
   }
   await open(page, '/pages/pagestore/myCha/putForward?type=store')
   // what customers want back stays
-  await expect(page.getByText('暂不能提现 ¥1078.00')).toBeVisible()
+  await expect(page.getByText(`暂不能提现 ¥${money(held)}`)).toBeVisible()
   await page.getByText('全部提现').click()
   await button(page, '获取验证码').click()
   await field(page, '请输入短信验证码').fill('123456')
@@ -58,7 +61,7 @@ test('after a lost answer somebody learns whether the money has left', async ({ 
   expect(balance()).toBe(before)
   await lose(true)
   await expect(page.getByText('提现申请已提交').first()).toBeVisible()
-  expect(balance()).toBe(107800)
+  expect(balance()).toBe(Math.round(held * 100))
 })
 
 test('a card with a wrong name is put right, and a failed reload hides no card', async ({ page, world }) => {
