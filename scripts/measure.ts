@@ -6,6 +6,8 @@ import { clockOf } from '../server/world/appointments'
 import { dayText } from '../src/rules/dates'
 import { SCOPES } from '../src/rules/staff'
 import { findChromium } from './chromium.mjs'
+import { growLarge } from './largeMerchant'
+import { measurePages } from './measurePages'
 
 /** Taps that open a page: where, on which text or label, and what is there once it is drawn. */
 const OPENINGS = [
@@ -15,6 +17,13 @@ const OPENINGS = [
   { from: '/pages/tabBar/my', tap: '收货地址', drawn: '新增收货地址' },
 ]
 const RUNS = 5
+
+/** Pages that show much of a large merchant. */
+const LARGE = [
+  '/pages/pagestore/tabbar/home', '/pages/pagestore/clientele/list', '/pages/pagestore/clientele/details?detail_id=5001',
+  '/pages/pagestore/storelist/business?user_id=102', '/pages/pagestore/monthly/index', '/pages/pagestore/monthly/overview',
+  '/pages/pagestore/message/message', '/pagesA/myStore/choosePro', '/pages/order/myOrder', '/pages/tabBar/shoppingCart', '/pages/collection/collection',
+]
 
 const median = (values: number[]) => Math.round(values.sort((a, b) => a - b)[Math.floor(values.length / 2)])
 
@@ -49,6 +58,7 @@ async function logIn(page: Page) {
     const answer = await fetch('/api/mch/authorization/login', { method: 'POST', headers: { 'content-type': 'application/json' }, body })
     const { data } = await answer.json()
     localStorage.setItem('access_id', data.access_id)
+    localStorage.setItem('shop_id', JSON.stringify({ type: 'number', data: data.mch_id }))
   })
 }
 
@@ -67,6 +77,8 @@ function tapToDrawn(page: Page, tap: string, drawn: string) {
     target.click()
   }), [tap, drawn])
 }
+
+type Served = Awaited<ReturnType<typeof host>>
 
 const TECHNICIANS = 20
 const CARDS = 300
@@ -107,33 +119,49 @@ async function dragCard(page: Page) {
   return { inTime: Math.round(100 * waits.filter(wait => wait < 17.5).length / waits.length), longest: Math.round(Math.max(...waits)) }
 }
 
-const { origin, world, close } = await host()
-const loads = []
-for (let run = 0; run < RUNS; run++) loads.push(await firstLoad(origin))
-console.log(`login, first load      ${(loads[0].bytes / 1024).toFixed(0)} KB compressed`)
-console.log(`login can be typed in  ${median(loads.map(({ time }) => time))} ms`)
+async function measureLoads({ origin, world }: Served) {
+  const loads = []
+  for (let run = 0; run < RUNS; run++) loads.push(await firstLoad(origin))
+  console.log(`login, first load      ${(loads[0].bytes / 1024).toFixed(0)} KB compressed`)
+  console.log(`login can be typed in  ${median(loads.map(({ time }) => time))} ms`)
 
-for (const { from, tap, drawn } of OPENINGS) {
-  const times = []
-  for (let run = 0; run < RUNS; run++) {
-    const page = await slowPage(origin)
-    await logIn(page)
-    await page.goto(`/#${from}`)
-    await page.reload()
-    await page.getByText(tap).or(page.getByLabel(tap)).first().waitFor()
-    await page.waitForLoadState('networkidle')
-    times.push(await tapToDrawn(page, tap, drawn))
-    await page.context().browser()?.close()
+  for (const { from, tap, drawn } of OPENINGS) {
+    const times = []
+    for (let run = 0; run < RUNS; run++) {
+      const page = await slowPage(origin)
+      await logIn(page)
+      await page.goto(`/#${from}`)
+      await page.reload()
+      await page.getByText(tap).or(page.getByLabel(tap)).first().waitFor()
+      await page.waitForLoadState('networkidle')
+      times.push(await tapToDrawn(page, tap, drawn))
+      await page.context().browser()?.close()
+    }
+    console.log(`tap to drawn           ${median(times)} ms  ${tap} on ${from}`)
   }
-  console.log(`tap to drawn           ${median(times)} ms  ${tap} on ${from}`)
+
+  fillBook(world)
+  const page = await slowPage(origin)
+  await logIn(page)
+  await page.goto('/#/pages/pagestore/calendars/index')
+  await page.reload()
+  const { inTime, longest } = await dragCard(page)
+  console.log(`card through a full day ${inTime} % of the frames in time, the longest took ${longest} ms`)
+  await page.context().browser()?.close()
 }
 
-fillBook(world)
-const page = await slowPage(origin)
-await logIn(page)
-await page.goto('/#/pages/pagestore/calendars/index')
-await page.reload()
-const { inTime, longest } = await dragCard(page)
-console.log(`card through a full day ${inTime} % of the frames in time, the longest took ${longest} ms`)
-await page.context().browser()?.close()
-await close()
+/** With the records of a large merchant, and 300 ms a call. */
+async function measureLarge({ origin, world }: Served, routes: string[], pages: number) {
+  growLarge(world)
+  const page = await slowPage(origin)
+  await logIn(page)
+  await measurePages(page, routes, pages)
+  await page.context().browser()?.close()
+}
+
+const served = await host()
+// pages that are named are looked at alone, and further down
+const named = process.argv.slice(2)
+if (!named.length) await measureLoads(served)
+await measureLarge(served, named.length ? named : LARGE, named.length ? 100 : 17)
+await served.close()

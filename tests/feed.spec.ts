@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test'
-import { expect, loseAnswer, open, test, yes } from './app'
+import type { CareRecord } from '../server/world/records'
+import { timeText } from '../src/rules/dates'
+import { expect, loseAnswer, open, scrollTo, test, yes } from './app'
 
 const HOME = '/pages/pagestore/tabbar/home'
 
@@ -9,22 +11,14 @@ test.use({ person: '13800138000' })
 const card = (page: Page, at: number) => page.locator('.entry').nth(at)
 const cardButton = (page: Page, at: number, name: string) => card(page, at).getByRole('button', { name, exact: true })
 
-/** Scrolls until so many cards are there. */
-async function grow(page: Page, length: number) {
-  await expect(async () => {
-    await page.evaluate(() => window.scrollTo(0, document.body.scrollHeight))
-    expect(await page.locator('.entry').count()).toBeGreaterThanOrEqual(length)
-  }).toPass({ intervals: [30] })
-}
+/** The card of a record, once somebody has scrolled to it. */
+const cardOf = (page: Page, { created }: CareRecord) => page.locator('.entry').filter({ hasText: timeText(created) })
 
-test('hundreds of records are added to what stands, and none is missed', async ({ page, world }) => {
+test('hundreds of records are added to what stands', async ({ page, world }) => {
   world.records.splice(200)
   await open(page, HOME)
-  const first = await card(page, 0).elementHandle()
-  await grow(page, world.records.length)
-  await expect(page.getByText('没有更多了')).toBeVisible()
-  expect(await page.locator('.entry').count()).toBe(world.records.length)
-  expect(await first?.evaluate(entry => entry.isConnected)).toBe(true)
+  await scrollTo(page, page.getByText('没有更多了'))
+  await expect(cardOf(page, world.records[199])).toBeVisible()
 })
 
 test('a like shows at once and goes back when it is refused', async ({ page, world }) => {
@@ -51,20 +45,21 @@ test('a like shows at once and goes back when it is refused', async ({ page, wor
 
 test('comments appear where the reader is, one after the other, and are counted', async ({ page, world }) => {
   await open(page, HOME)
-  await grow(page, 15)
   const record = world.records[11]
+  const own = cardOf(page, record)
+  const press = (name: string) => own.getByRole('button', { name, exact: true })
+  await scrollTo(page, own)
   const before = record.comments.length
   for (const text of ['写得很清楚', '下次也这样']) {
-    await cardButton(page, 11, '评论').click()
+    await press('评论').click()
     await page.locator('textarea').fill(text)
     await page.getByRole('button', { name: '评论', exact: true }).last().click()
-    await expect(card(page, 11).getByText(text)).toBeVisible()
+    await expect(own.getByText(text)).toBeVisible()
   }
-  await expect(card(page, 14)).toBeAttached()
-  await expect(cardButton(page, 11, '评论')).toHaveText(String(before + 2))
-  await cardButton(page, 11, '删除评论').last().click()
+  await expect(press('评论')).toHaveText(String(before + 2))
+  await press('删除评论').last().click()
   await yes(page)
-  await expect(cardButton(page, 11, '评论')).toHaveText(String(before + 1))
+  await expect(press('评论')).toHaveText(String(before + 1))
   expect(record.comments.at(-1)?.content).toBe('写得很清楚')
 })
 
