@@ -17,7 +17,10 @@ const cardOf = (page: Page, { created }: CareRecord) => page.locator('.entry').f
 test('hundreds of records are added to what stands', async ({ page, world }) => {
   world.records.splice(200)
   await open(page, HOME)
-  await scrollTo(page, page.getByText('没有更多了'))
+  await expect(async () => {
+    await page.evaluate(() => window.scrollTo(0, document.body.scrollHeight))
+    await expect(page.getByText('没有更多了')).toBeVisible({ timeout: 100 })
+  }).toPass({ intervals: [30] })
   await expect(cardOf(page, world.records[199])).toBeVisible()
 })
 
