@@ -98,6 +98,8 @@ test('a group that is paid later invites friends all the same, and its order is 
   await open(page, '/pagesA/group/groupOrder')
   await expect(page.getByText('交易完成')).toBeVisible()
   await expect(page.locator('.stamp').getByText('拼团成功')).toBeVisible()
+  await page.getByText(order.lines[0].name).click()
+  await expect(button(page, '申请售后')).toBeVisible()
 })
 
 test.describe('inside WeChat', { tag: '@browser' }, () => {

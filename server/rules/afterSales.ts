@@ -92,7 +92,7 @@ const hasLeft = (order: Order, line: OrderLine) => RECEIVED.includes(order.statu
 /** What can still be asked for: nothing while a request is under way, or once it was met. */
 export function kindsOf(world: World, place: Place) {
   const { order, lines } = place
-  const open = [1, 2, 3, 5, 8].includes(order.status) && lines.every(line => returnState(world, line).r_status === 1)
+  const open = [1, 2, 3, 5, 8, 12].includes(order.status) && lines.every(line => returnState(world, line).r_status === 1)
   const sent = open && lines.every(line => hasLeft(order, line))
   const paid = sum(mostOf(world, place)) > 0 || hasPoints(order)
   return { refund_only_status: open && paid, return_refund_status: sent && paid, exchange_goods_status: sent, orderType: order.otype }
