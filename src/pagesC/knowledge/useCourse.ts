@@ -30,13 +30,14 @@ export function useCourse() {
   const start_time = Date.now()
   let end_time: number | '' = ''
 
-  const { data: course, problem, load } = useLoad(
+  const record = useLoad(
     () => busy('', () => post('/api/mch/school/courseInfo', { ...place.value, type })),
     // a text counts also for somebody who has left by then, and so does a document that is not offered
     ({ goodtype, url, showdetail, lcl_id }) => {
       if (goodtype === TEXT || !url || goodtype !== FILM && !hasContent(showdetail)) setTimeout(read, LEARNT, lcl_id)
     },
   )
+  const { data: course, load } = record
   const film = computed(() => course.value?.goodtype === FILM ? course.value.url : '')
 
   async function studyTimeSave(lcl_id = course.value?.lcl_id) {
@@ -99,5 +100,5 @@ export function useCourse() {
     studyTimeSave()
   })
 
-  return { place, course, film, problem, load, play, rest, end, moved, download, collect }
+  return { place, record, film, play, rest, end, moved, download, collect }
 }

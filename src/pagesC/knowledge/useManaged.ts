@@ -40,5 +40,5 @@ export function useManaged<Row extends Managed>(
     uni.stopPullDownRefresh()
   })
 
-  return { ...list, reload, del }
+  return { list, reload, del }
 }
