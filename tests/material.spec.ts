@@ -25,7 +25,7 @@ test('a manager adds pictures with a caption under a label, and finds them in th
   await expect(card(page, '秋天的第一次护理')).toBeVisible()
   expect(world.materials[0]).toMatchObject({ type: 2, label_id: 3, explain: '秋天的第一次护理', file_path: [expect.stringContaining('/uploads/'), expect.stringContaining('/uploads/')] })
 
-  await card(page, '秋天的第一次护理').getByRole('button', { name: '删除' }).click()
+  await card(page, '秋天的第一次护理').getByRole('button', { name: '删除', exact: true }).click()
   await yes(page)
   await expect(page.getByText('秋天的第一次护理')).toHaveCount(0)
   expect(world.materials[0].id).toBe(801)
