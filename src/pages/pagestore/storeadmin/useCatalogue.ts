@@ -19,11 +19,11 @@ export function useCatalogue() {
   const selectList = ref<ServiceProduct[]>([])
 
   const ask = (forSave = false) => post('/api/mch/mchStore/getServiceProductItemList', { mch_id: stored.get('mch_id') }, forSave)
-  const { data, problem, load: getServiceList } = useLoad(() => ask(), ([none]) => {
+  const record = useLoad(() => ask(), ([none]) => {
     serviceList.value = none?.product_arr ?? []
     selectList.value = serviceList.value
   }, true)
-  const categories = computed(() => data.value?.slice(1))
+  const categories = computed(() => record.data.value?.slice(1))
 
   /** The category whose form is open. */
   const edited = ref<ServiceCategory>()
@@ -43,7 +43,7 @@ export function useCatalogue() {
       return false
     }
     if (done) uni.showToast({ title: done, icon: 'success' })
-    await getServiceList()
+    await record.load()
     return true
   }
 
@@ -62,5 +62,5 @@ export function useCatalogue() {
     return await confirmed('是否删除该品项') && changed(await busy('', () => save('/api/mch/mchStore/delServiceProductItem', { item_id })), '删除成功')
   }
 
-  return { serviceList, selectList, categories, edited, edit, problem, getServiceList, addService, closeService, saveProduct, delServiceProductItem }
+  return { serviceList, selectList, categories, edited, edit, record, addService, closeService, saveProduct, delServiceProductItem }
 }

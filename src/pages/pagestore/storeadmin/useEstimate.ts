@@ -10,7 +10,7 @@ export function useEstimate() {
   const list = ref<Entry[]>([])
   let touched = false
 
-  const { data, problem, load } = useLoad<{ list: EstimateField[] }>(async () => {
+  const record = useLoad<{ list: EstimateField[] }>(async () => {
     const [allowed, answer] = await Promise.all([get('/api/mch/profitAssessment/storeUsePermissions', {}), get('/api/mch/profitAssessment/singleStoreProfit', {})])
     return allowed.ok ? answer : { ...allowed, data: { list: [] } }
   }, (data) => {
@@ -21,7 +21,7 @@ export function useEstimate() {
   const begin = useUnsaved(() => list.value.map(({ value }) => value))
 
   /** What was entered outlasts a phone call and a look at another page. */
-  const open = () => touched || load()
+  const open = () => touched || record.load()
 
   function type(entry: Entry, value: string) {
     touched = true
@@ -38,5 +38,5 @@ export function useEstimate() {
     for (const entry of list.value) entry.is_hidden_out = 0
   }
 
-  return { list, loaded: data, problem, open, type, pressChange, nextMath }
+  return { list, record, open, type, pressChange, nextMath }
 }

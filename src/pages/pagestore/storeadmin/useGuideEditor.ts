@@ -16,8 +16,8 @@ export function useGuideEditor() {
   let product_id = 0
   let template = false
 
-  const { data, problem, load } = useLoad(() => post('/api/mch/user/getTaskGuide', template ? { id: '', template_id: product_id } : { product_id }))
-  const sections = computed(() => data.value?.item_data ?? [])
+  const guide = useLoad(() => post('/api/mch/user/getTaskGuide', template ? { id: '', template_id: product_id } : { product_id }))
+  const sections = computed(() => guide.data.value?.item_data ?? [])
   const current = ref(0)
   /** A guide can come back with fewer sections than there were. */
   const tab = computed(() => current.value < sections.value.length ? current.value : 0)
@@ -32,7 +32,7 @@ export function useGuideEditor() {
 
   /** Shows the guide as it is after a change that worked. */
   async function changed(answer: Answer<unknown>) {
-    if (answer.ok) await load()
+    if (answer.ok) await guide.load()
     else tell(answer)
     return answer.ok
   }
@@ -53,5 +53,5 @@ export function useGuideEditor() {
     if (await confirmed('是否解除该绑定')) await changed(await busy('加载中...', () => save('/api/mch/mchStore/delProductItem', { item_id, product_id })))
   }
 
-  return { name, data, problem, load, sections, current, tab, section, linked, open, add, switchCourse, delProject }
+  return { name, guide, sections, current, tab, section, linked, open, add, switchCourse, delProject }
 }

@@ -22,12 +22,12 @@ export function useScoreChart() {
   /** The period of the chart that shows: each is drawn in its own way. */
   const drawn = ref('')
   let asked = ''
-  const { data: chart, problem, load: getServerData } = useLoad(() => {
+  const chart = useLoad(() => {
     const { date_type, member } = choices.value
     asked = date_type
     return post('/api/mch/employee/getScoreChart', { user_id: member.value, date_type })
   }, () => drawn.value = asked, true)
-  const choose = follow(getServerData)
+  const choose = follow(chart.load)
 
   const askStaff = latest((mch_store_id: Id) => readable(async () => {
     const answer = await wholeList((page, limit) => get('/api/mchEmployee/getList', { page, limit, mch_store_id }), ({ list }) => list, ({ user_id }) => user_id)
@@ -49,12 +49,11 @@ export function useScoreChart() {
     if (found) await choose({ store: { value, label }, member: found[0] ?? choices.value.member })
   }
 
-  /** Another try keeps whoever was chosen meanwhile. */
   async function open({ userId, name = '', shopId, shopName = '' }: ChartQuery) {
-    if (!choices.value.member.value) choices.value = { ...choices.value, store: { value: Number(shopId), label: shopName }, member: { value: Number(userId), label: name } }
+    choices.value = { ...choices.value, store: { value: Number(shopId), label: shopName }, member: { value: Number(userId), label: name } }
     void findStore()
     await Promise.all([choose(), findMembers(choices.value.store.value)])
   }
 
-  return { stores, members, choices, drawn, chart, problem, open, choose, changeShop, findMembers }
+  return { stores, members, choices, drawn, chart, open, choose, changeShop, findMembers }
 }

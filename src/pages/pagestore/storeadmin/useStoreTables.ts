@@ -7,7 +7,7 @@ import { useSubmit } from '@/common/submits'
 
 /** The tables of a store, and a new one. What was typed for it stays for the next. */
 export function useStoreTables(store: () => number) {
-  const { data: tables, problem, load } = useLoad(() => post('/api/crm/seckill/seckillList', { store_id: store() }))
+  const tables = useLoad(() => post('/api/crm/seckill/seckillList', { store_id: store() }))
   const { data: suppliers, load: loadSuppliers } = useLoad(() => post('/api/mch/brandShop/brandShowData', {}))
   const form = reactive({ title: '', start: '', end: '', ps_id: 0, condition_id: 0 })
 
@@ -40,8 +40,8 @@ export function useStoreTables(store: () => number) {
     }
     toast('提交成功')
     done()
-    await load()
+    await tables.load()
   })
 
-  return { tables, problem, load, suppliers, loadSuppliers, form, supplier, item, chooseSupplier, submit, pending }
+  return { tables, suppliers, loadSuppliers, form, supplier, item, chooseSupplier, submit, pending }
 }
