@@ -1,5 +1,5 @@
 import type { StaffProfile } from '@contract/staffAccounts'
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import { useReward } from '@/subjects/rewards'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
@@ -13,7 +13,7 @@ import { useSubmit } from '@/common/submits'
 import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { sendAhead, withAddresses } from '@/common/uploads'
-import { loadUserInfo } from '@/common/userInfo'
+import { knownUser } from '@/common/userInfo'
 import type { Lists } from '@/rules/merging'
 import { changeable, keepsStaff, SCOPES } from '@/rules/staff'
 
@@ -42,23 +42,21 @@ export function useStaffForm() {
 
   const { filled, saveTouched } = useTouched(async () => recordIn(await get('/api/mchEmployee/editDetail', { id }, true), ({ form }) => form), LISTS)
 
-  const { data: page, problem, load: read } = useLoad(async () => {
-    const [detail, options, user] = await Promise.all([get('/api/mchEmployee/editDetail', { id }), get('/api/mchEmployee/editInit', {}), loadUserInfo()])
+  const record = useLoad(async () => {
+    const [detail, options, user] = await Promise.all([get('/api/mchEmployee/editDetail', { id }), get('/api/mchEmployee/editInit', {}), knownUser()])
     if (!detail.ok || !options.ok) return { ...detail.ok ? options : detail, data: undefined as never }
+    // without it the form would lack what this member may change
+    if (!user) return { ...detail, ok: false, code: -1, data: undefined as never }
     const { form } = detail.data
-    const editor = { id: Number(user?.id), is_boss: user?.is_boss ?? SCOPES.staff }
-    const keeps = keepsStaff(editor, !!staffRights(user?.special_competencies).storeInformation)
+    const editor = { id: Number(user.id), is_boss: user.is_boss }
+    const keeps = keepsStaff(editor, !!staffRights(user.special_competencies).storeInformation)
     return { ...detail, data: { form, options: options.data, may: { ...changeable(editor, keeps, form), book: editor.is_boss !== SCOPES.staff } } }
   }, ({ form }) => filled(form))
-
-  async function load() {
-    await read()
-    loaded()
-  }
+  const { data: page } = record
 
   function open(wanted = '') {
     id = wanted
-    return load()
+    return record.load()
   }
 
   async function openingAvatar() {
@@ -91,7 +89,7 @@ export function useStaffForm() {
     return true
   }, goBack, 300)
 
-  const loaded = useUnsaved(() => page.value?.form, () => submitted.value)
+  watch(page, useUnsaved(() => page.value?.form, () => submitted.value))
 
   /** Whom or what the chosen scope covers; nothing for those that need no list. */
   const scope = computed({
@@ -107,5 +105,5 @@ export function useStaffForm() {
     },
   })
 
-  return { page, problem, load, open, scope, openingAvatar, editRights, sumbit, pending, levelPopup }
+  return { record, open, scope, openingAvatar, editRights, sumbit, pending, levelPopup }
 }
