@@ -87,7 +87,7 @@ test.describe('a phone', () => {
     await expect(clock).toHaveCSS('color', white)
     await open(page, '/pages/order/myOrder')
     await expect(clock).toHaveCSS('color', white)
-    await open(page, '/pages/order/orderSearch?keyword=a')
+    await open(page, '/pages/pagestore/clientele/customerSetting')
     await expect(clock).toHaveCSS('color', black)
   })
 
