@@ -89,10 +89,11 @@ test('the configured layout draws its blocks; a sale that ends leaves it', async
 })
 
 test('a hundred goods more are only a scroll away, and another tab begins with its first', async ({ page, world }) => {
+  const hundredth = world.goods.filter(({ status }) => status === 2)[99]
   await open(page, '/pages/tabBar/home')
   await expect(async () => {
     await page.mouse.wheel(0, 20000)
-    await expect(page.getByText('找相似').nth(99)).toBeAttached({ timeout: 300 })
+    await expect(page.getByText(`已售 ${hundredth.volume}件`)).toBeAttached({ timeout: 300 })
   }).toPass()
   await page.getByRole('tab', { name: '彩妆' }).click()
   const [first] = world.goods.filter(({ cid }) => cid === 31)
