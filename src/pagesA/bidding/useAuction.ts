@@ -12,7 +12,8 @@ const LOOK = 5000
 export function useAuction() {
   const id = ref(0)
   const ask = () => act('auction/detail', { id: id.value })
-  const { data: answer, problem, load } = useLoad(ask)
+  const record = useLoad(ask)
+  const { data: answer, load } = record
 
   let seen = false
   onShow(() => void (seen = true))
@@ -28,5 +29,5 @@ export function useAuction() {
   }
   useTimers().every(LOOK, look)
 
-  return { id, answer, problem, load }
+  return { id, record, answer, load }
 }
