@@ -5,7 +5,7 @@ import { useGoodsDetail } from './goodsDetail'
 
 /** Puts goods of a list into the cart, through the same sheet as on their own page. */
 export function useCartSheet(openSheet: (cid?: number) => void) {
-  const { query, answer, problem, haveSkuBean, sheet, Dorvane_axios, Dorvane_confirm, _shopping } = useGoodsDetail(openSheet)
+  const { query, answer, record, haveSkuBean, sheet, Dorvane_axios, Dorvane_confirm, _shopping } = useGoodsDetail(openSheet)
 
   const { submit: shopping_j } = useSubmit(async (id: number) => {
     const go = onward()
@@ -14,7 +14,7 @@ export function useCartSheet(openSheet: (cid?: number) => void) {
     haveSkuBean.value = undefined
     await busy('', Dorvane_axios)
     if (answer.value) go(_shopping)
-    else toast(problem.value)
+    else toast(record.problem.value)
   })
 
   return { sheet, shopping_j, _confirm: Dorvane_confirm }

@@ -30,7 +30,7 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
   const pro_id = computed(() => Number(query.value.pro_id ?? query.value.productId))
   const isDistribution = computed(() => query.value.isDistribution === 'true')
 
-  const { data: answer, problem, load: Dorvane_axios } = useLoad(async () => {
+  const record = useLoad(async () => {
     const loaded = await act('product/index', { pro_id: pro_id.value, ...kindOf(query.value) })
     if (loaded.ok) fetchPicture(loaded.data.pro.img_arr[0])
     return loaded
@@ -38,6 +38,7 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
     if (loaded.access_id && loaded.access_id !== stored.get('access_id')) void keepToken(loaded.access_id)
     keepChoice(loaded)
   }, true)
+  const { data: answer, load: Dorvane_axios } = record
 
   /** What was chosen stays so while it can be bought. */
   function keepChoice({ attribute_list }: ProductAnswer) {
@@ -140,7 +141,7 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
   })
 
   return {
-    query, answer, problem, haveSkuBean, pro_id, isDistribution, sheet, allCartNum, share,
+    query, record, answer, haveSkuBean, pro_id, isDistribution, sheet, allCartNum, share,
     Dorvane_axios, bargainTurns, Dorvane_buy_handle, Dorvane_confirm, _shopping, _shopping1, recount,
   }
 }

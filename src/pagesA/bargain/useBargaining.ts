@@ -28,9 +28,10 @@ export function useBargaining() {
     return act('bargain/detail', { order_no: order_no.value })
   }
 
-  const { data: answer, problem, load } = useLoad(find, ({ list }) => {
+  const record = useLoad(find, ({ list }) => {
     end.value = new Date(Date.now() + list.leftTime * 1000)
   }, true)
+  const { data: answer, load } = record
 
   const showCut = (money: number | string) => brPrice.value = Number(money) ? String(money) : ''
 
@@ -65,5 +66,5 @@ export function useBargaining() {
   const go_order = () => openPage('/pages/order/order', { order_id: answer.value?.order_id, showPay: true })
   const goBr = () => openPage('/pagesA/bargain/bargain', { topTabBar: true })
 
-  return { order_no, bargain_id, answer, problem, brPrice, end, width1, next, link, pending, load, _helpBar, goGoods, goPay, go_order, goBr }
+  return { order_no, bargain_id, record, answer, brPrice, end, width1, next, link, pending, load, _helpBar, goGoods, goPay, go_order, goBr }
 }

@@ -50,5 +50,5 @@ export function useBargains() {
     else openPage('/pagesA/bargain/bargainIng', { bargain_id, order_no: order_no || undefined })
   }
 
-  return { ...list, own, brHeadImg, noBargain, show, goGoods, go }
+  return { list, own, brHeadImg, noBargain, show, goGoods, go }
 }

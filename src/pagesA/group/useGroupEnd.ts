@@ -18,7 +18,8 @@ export interface EndQuery { sNo?: string, activity_no?: string, a_type?: string,
 export function useGroupEnd(openSheet: () => void) {
   const query = ref<EndQuery>({})
   const ask = (sNo = query.value.sNo ?? '') => act(`${query.value.a_type === '1' ? 'pthd_groupbuy' : 'groupbuy'}/group` as const, { sNo, activity_no: Number(query.value.activity_no) })
-  const { data: group, problem, load } = useLoad(() => ask())
+  const record = useLoad(() => ask())
+  const { data: group, load } = record
 
   /** The one that is being joined: its size and its price count, whichever is on the page. */
   const joined = ref<GroupState>()
@@ -84,5 +85,5 @@ export function useGroupEnd(openSheet: () => void) {
     }),
   }))
 
-  return { query, group, problem, load, man, sheet, share, _buy, _gocantuan, _confirm, _toDetail }
+  return { query, record, group, load, man, sheet, share, _buy, _gocantuan, _confirm, _toDetail }
 }

@@ -32,9 +32,10 @@ export function useGroupGoods(openAlone: (cid?: number) => void, openGroup: (cid
   const query = ref<GroupQuery>({})
   const area = computed(() => query.value.a_type === '1' ? 'pthd_groupbuy' as const : 'groupbuy' as const)
 
-  const { data: product, problem, load } = useLoad(() => act(`${area.value}/detail`, {
+  const record = useLoad(() => act(`${area.value}/detail`, {
     pro_id: Number(query.value.pro_id), activity_no: Number(query.value.activity_no), platform_activities_id: Number(query.value.platform_activities_id ?? 0),
   }), () => setTimeout(remarks.opened))
+  const { data: product, load } = record
 
   const remarks = useRemarks(() => product.value && {
     activity_type: GROUP_BUY, activity_id: product.value.activity_id, product_id: product.value.product_id, sku_id: 0,
@@ -91,5 +92,5 @@ export function useGroupGoods(openAlone: (cid?: number) => void, openGroup: (cid
     }),
   }))
 
-  return { query, product, problem, load, remarks, sizes, num_peo, priceOf, sheet, alone, share, _buy, _confirm, _shopping }
+  return { query, record, product, load, remarks, sizes, num_peo, priceOf, sheet, alone, share, _buy, _confirm, _shopping }
 }

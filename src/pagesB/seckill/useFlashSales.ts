@@ -2,7 +2,7 @@ import type { FlashSaleHome, FlashSaleItem } from '@contract/flashSales'
 import type { Id } from '@contract/envelope'
 import { onHide, onShow } from '@dcloudio/uni-app'
 import { computed, ref } from 'vue'
-import { useLoad } from '@/common/loads'
+import { isFinal, useLoad } from '@/common/loads'
 import { act } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
 import { useTimers } from '@/common/timers'
@@ -31,7 +31,7 @@ async function home(area: 'seckill' | 'pthd_seckill', id: Id | ''): Promise<Answ
 async function sales(id: Id | ''): Promise<Answer<Sales>> {
   const [own, platform] = await Promise.all([home('seckill', id), home('pthd_seckill', id)])
   if (!own.ok) return own
-  if (platform.lost) return platform
+  if (!platform.ok && !isFinal(platform)) return platform
   const other = platform.ok ? platform.data : NO_SALE
   const { list, rule, time_list } = own.data
   return {
@@ -53,14 +53,18 @@ export function useFlashSales() {
   /** The one whose goods are there. */
   const shown = ref<Id | ''>('')
 
-  const { data, problem, load } = useLoad(async () => {
+  const record = useLoad(async () => {
     const slot = id.value
     const answer = await sales(slot)
     return { ...answer, data: { ...answer.data, slot } }
   }, ({ slot, time_list }) => {
     shown.value = slot
     if (!slot) t_list.value = time_list
+    const first = slot ? undefined : open()
+    if (first) next(100, () => void show(first.id))
+    else setCountDown()
   })
+  const { data, load } = record
 
   const open = () => t_list.value.find(({ type }) => type === OPEN)
   const slot = computed(() => t_list.value.find(one => one.id === id.value) ?? open() ?? t_list.value[0])
@@ -90,7 +94,9 @@ export function useFlashSales() {
   async function show(chosen: Id | '') {
     stop()
     id.value = chosen
-    if (await load() === false) id.value = shown.value
+    const came = await load()
+    if (came) return
+    if (came === false) id.value = shown.value
     setCountDown()
   }
 
@@ -110,12 +116,6 @@ export function useFlashSales() {
     }
   }
 
-  async function _axios() {
-    await show('')
-    const first = open()
-    if (first) next(100, () => void show(first.id))
-  }
-
   onHide(() => {
     hidden = true
     stop()
@@ -127,9 +127,8 @@ export function useFlashSales() {
   })
 
   return {
-    t_list, problem, _axios,
+    record, t_list, _axios: () => show(''),
     t_index: computed(() => Math.max(0, t_list.value.findIndex(one => one === slot.value))),
-    list: computed(() => data.value?.list),
     rule: computed(() => data.value?.rule ?? ''),
     /** Other goods are on their way. */
     pending: computed(() => id.value !== shown.value),
