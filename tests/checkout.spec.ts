@@ -231,7 +231,7 @@ test('what has changed meanwhile is said before anything is ordered', async ({ p
 test('a flash sale is reckoned as a whole; an order that did not load cannot be paid', async ({ page, world }) => {
   await page.addInitScript(() => localStorage.setItem('language', 'en'))
   await buyNow(page, 4, 400, { num: 3, sec_id: world.flashSales.find(({ goods_id }) => goods_id === 4)!.id })
-  await expect(page.getByText('9.2/10 of the price')).toBeVisible()
+  await expect(page.getByText('9.2/10')).toBeVisible()
   await expect(page.getByText('￥426.60').first()).toBeVisible()
   await page.getByRole('radio', { name: 'Alipay' }).click()
   await page.getByRole('button', { name: 'Pay now' }).click()

@@ -47,7 +47,7 @@ export const pay = pack({
       t('分销折扣', 'Discount'),
     ],
     Tips: [t('不使用优惠券', 'No coupon'), t(':优惠', ': −'), t('元', ' yuan'), t('已优惠：', 'Saved: '), t(':免邮', ': free delivery')],
-    fracture: t('折', '/10 of the price'),
+    fracture: t('折', '/10'),
     total: t('合计', 'Total'),
     close: t('关闭', 'Close'),
     placed: t('订单已提交，请完成付款', 'Your order is placed. Please pay for it.'),

@@ -37,7 +37,7 @@ export const storeCoupon = pack({
   instructionsPlaceholder: t('请输入使用说明', 'How it is used'),
   zhang: t('张', ''),
   yuan: t('元', 'yuan'),
-  discount: t('折', ' of 10'),
+  discount: t('折', '/10'),
   submit: t('提交', 'Save'),
   saved: t('保存成功', 'Saved'),
   incomplete: t('请填写完整信息', 'Fill in everything with a star'),

@@ -103,7 +103,7 @@ export const mystore_order = pack({
   amount: [t('优惠券', 'Coupon'), t('优惠', ''), t('会员优惠', 'Member discount'), t('优惠券', 'Coupon'), t('折扣', 'Discount'), t('会员折扣', 'Member discount'), t('满减', 'Reduction')],
   platform: t('平台优惠券', 'Mall coupon'),
   lowered: [t('商家改价优惠', 'Price lowered by'), t('商家加价', 'Price raised by')],
-  fracture: t('折', ' of 10'),
+  fracture: t('折', '/10'),
   freight: t('运费', 'Freight'),
   Order_total: t('订单总额', 'Total'),
   Paid_in: t('实付金额', 'Payment'),

@@ -6,7 +6,7 @@ export const store = pack({
   Closed: t('已打烊', 'Closed'),
   sale: t('件商品在售', ' goods on sale'),
   Store_information: t('门店信息', 'Stores'),
-  fracture: t('折', '/10 of the price'),
+  fracture: t('折', '/10'),
   receive: t('立即领取', 'Get'),
   toUse: t('去使用', 'Use'),
   qiangguang: t('已抢光', 'All gone'),

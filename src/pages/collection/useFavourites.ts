@@ -12,10 +12,11 @@ export function useFavourites() {
   const collection1 = ref<FavouriteGoods[]>([])
   const collection = ref<FavouriteShop[]>([])
 
-  const { data, problem, load: _axios } = useLoad(() => act('collection/index', {}), ({ list, mch_list }) => {
+  const record = useLoad(() => act('collection/index', {}), ({ list, mch_list }) => {
     collection1.value = list
     collection.value = mch_list
   }, true)
+  const { data, load: _axios } = record
 
   const navType = ref<1 | 2>(1)
   /** Favourites are ticked to be given up. */
@@ -49,7 +50,7 @@ export function useFavourites() {
   })
 
   return {
-    data, problem, collection1, collection, navType, statevalue, ids, chosen, selectAll,
+    record, data, collection1, collection, navType, statevalue, ids, chosen, selectAll,
     _axios, _checkedOne, _selectAll, _delete, pending,
   }
 }

@@ -27,13 +27,13 @@ export function useCart() {
   const editing = ref(false)
   const { changeNumb, saved, unchanged } = useQuantities()
 
-  const { data: cart, problem, load: _axios } = useLoad(async (): Promise<Answer<Cart>> => {
+  const record = useLoad(async (): Promise<Answer<Cart>> => {
     const answer = stored.get('access_id') ? await unchanged(() => act('cart/index', { cart_id: '', page: 1 })) : undefined
     visitor.value = !answer || answer.code === 404
     return answer && !visitor.value ? answer : { code: 200, ok: true, message: '', data: NOTHING }
   })
+  const { data: cart, load: _axios } = record
 
-  const load = computed(() => !!cart.value)
   const mch_list = computed(() => cart.value?.mch_list ?? [])
   const goods = computed(() => cart.value?.data ?? [])
   const noStockList = computed(() => cart.value?.list ?? [])
@@ -79,7 +79,7 @@ export function useCart() {
   }
 
   return {
-    load, mch_list, goods, noStockList, visitor, problem, editing, ticks, idsOf, total, pending,
+    record, mch_list, goods, noStockList, visitor, editing, ticks, idsOf, total, pending,
     _axios, changeNumb, change, clearNoStock, _delete,
   }
 }

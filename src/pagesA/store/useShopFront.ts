@@ -23,7 +23,8 @@ export function useShopFront() {
   const shop_id = ref('')
   const { choices, follow } = useFilter({ tabThree: RECOMMENDED })
 
-  const { data: shop, problem, load } = useLoad(() => act('store/index', { shop_id: shop_id.value, longitude: stored.get('longitude'), latitude: stored.get('latitude') }))
+  const record = useLoad(() => act('store/index', { shop_id: shop_id.value, longitude: stored.get('longitude'), latitude: stored.get('latitude') }))
+  const { data: shop, load } = record
 
   const goodsOf = (type: number, page: number) => act('store/goods', { shop_id: shop_id.value, type, page })
   /** Until the shopper chooses a tab, a shop that recommends nothing shows all that it has. */
@@ -79,7 +80,7 @@ export function useShopFront() {
   }))
 
   return {
-    shop_id, shop, problem, choices, list, shareLink, open, changeTab, _collStore, clickCouponBtn,
+    shop_id, record, shop, choices, list, shareLink, open, changeTab, _collStore, clickCouponBtn,
     goods: computed(() => list.rows.value.filter((row): row is ShopGoods => !isClass(row))),
     classes: computed(() => list.rows.value.filter(isClass)),
   }
