@@ -86,8 +86,8 @@ test('who cancels at WeChat stays and pays from the wallet, once it has a passwo
   await payButton(page).click()
   await typePassword(page)
   await page.getByRole('button', { name: '查看订单' }).click()
-  await page.getByRole('button', { name: '提货码' }).first().click()
-  await expect(page.getByText(`提货码: ${order.extraction_code}`)).toBeVisible()
+  await page.getByRole('button', { name: '核销码' }).first().click()
+  await expect(page.getByText(`核销码: ${order.extraction_code}`)).toBeVisible()
 })
 
 test('a payment whose end is not known is asked for again; one that failed leads to the unpaid orders', async ({ page, world }) => {

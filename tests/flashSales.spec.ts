@@ -40,13 +40,13 @@ test('a shopper finds the sale, buys one piece of it and collects that at a stor
   expect(world.flashSales.find(sale => sale.id === id)!.num).toBe(num - 1)
   await expect(page.getByText(`￥${order.z_price.toFixed(2)}`)).toBeVisible()
   await page.getByRole('button', { name: '查看订单' }).click()
-  await page.getByRole('button', { name: '提货码' }).click()
-  await expect(page.getByText(`提货码: ${order.extraction_code}`)).toBeVisible()
+  await page.getByRole('button', { name: '核销码' }).click()
+  await expect(page.getByText(`核销码: ${order.extraction_code}`)).toBeVisible()
 
   await open(page, '/pagesB/seckill/seckill_my')
   await page.getByRole('tab', { name: '待收货' }).click()
-  await page.getByRole('button', { name: '提货码' }).click()
-  await expect(page.getByText(`提货码: ${order.extraction_code}`)).toBeVisible()
+  await page.getByRole('button', { name: '核销码' }).click()
+  await expect(page.getByText(`核销码: ${order.extraction_code}`)).toBeVisible()
 })
 
 test('a sale ends and the next one opens while somebody looks on', async ({ page, another, world }) => {

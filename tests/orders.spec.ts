@@ -24,9 +24,9 @@ test('an unpaid order is cancelled and its goods can be sold again', async ({ pa
 
 test('the order that was received can be reviewed; a pickup order shows its code', async ({ page, world }) => {
   await open(page, '/pages/order/myOrder?status=3')
-  await page.getByRole('button', { name: '提货码' }).click()
+  await page.getByRole('button', { name: '核销码' }).click()
   const pickup = world.orders.find(({ status, self_lifting }) => status === 2 && self_lifting)!
-  await expect(page.getByText(`提货码: ${pickup.extraction_code}`)).toBeVisible()
+  await expect(page.getByText(`核销码: ${pickup.extraction_code}`)).toBeVisible()
   await page.getByRole('button', { name: '关闭' }).click()
 
   const sent = world.orders.find(({ status, self_lifting }) => status === 2 && !self_lifting)!

@@ -96,7 +96,7 @@ test('one piece is handed over by its code, the rest by a scan @browser', async 
   Object.assign(order.lines[0], { num: 3 })
   order.lines.length = 1
   await open(page, '/pagesA/myStore/QRcode')
-  await button(page, '输入验证码').click()
+  await button(page, '输入核销码').click()
   await field(page, '请输入核销码').fill(order.extraction_code)
   await button(page, '查询').click()
   await expect(page.getByText('0/3')).toBeVisible()

@@ -124,7 +124,7 @@ export const orders: Answers<OrdersActions> = {
 
   'order/extraction': ({ order_id }, session) => {
     const order = own(session, order_id)
-    if (!order.self_lifting || !order.extraction_code) refuse('这个订单没有提货码')
+    if (!order.self_lifting || !order.extraction_code) refuse('这个订单没有核销码')
     return {
       sNo: order.sNo,
       num: sum(order.lines.map(line => line.num)),

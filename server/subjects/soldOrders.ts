@@ -77,13 +77,13 @@ function parcel(express: unknown, express_num: unknown) {
 }
 
 const collected = (session: Session, code: unknown) =>
-  soldBy(session).find(({ self_lifting, extraction_code }) => self_lifting && extraction_code && extraction_code === wordsOf(code)) ?? refuse('没有找到这个提货码')
+  soldBy(session).find(({ self_lifting, extraction_code }) => self_lifting && extraction_code && extraction_code === wordsOf(code)) ?? refuse('没有找到这个核销码')
 
 /** Hands over some of what waits at the store; with the last piece the shopper has the order. */
 function handOver(session: Session, order: Order, pieces: number) {
   const all = toCollect(session.world, order)
   if (order.status === CLOSED) refuse('订单已关闭')
-  if (order.status !== 2) refuse('这个提货码已经核销完了')
+  if (order.status !== 2) refuse('这个核销码已经核销完了')
   order.collected = Math.min(all, (order.collected ?? 0) + pieces)
   if (order.collected === all) receive(session.world, order)
 }

@@ -35,7 +35,7 @@ const list = {
   refund: t('退款', 'Refund'),
   backSend: t('回寄', 'Send another'),
   refuse: t('拒绝', 'Refuse'),
-  verificationCode: t('验证码提取', 'Enter the code'),
+  verificationCode: t('输入核销码', 'Enter the code'),
   scanQRcode: t('扫码提取', 'Scan the code'),
   badge: {
     pt: t('拼团', 'Group'),
@@ -109,7 +109,7 @@ export const mystore_order = pack({
   Paid_in: t('实付金额', 'Payment'),
   View_Logistics: t('查看物流', 'Track'),
   deliver: t('发货', 'Send'),
-  QR: t('验证码提取', 'Enter the code'),
+  QR: t('输入核销码', 'Enter the code'),
   QRs: t('扫码提取', 'Scan the code'),
   complete: t('完成', 'Save'),
   wrongPrice: t('请输入正确的金额', 'Enter an amount'),
@@ -170,8 +170,8 @@ export const returnDetail = pack({
 
 export const QRcode = pack({
   title: t('扫一扫', 'Pickup'),
-  input: [t('输入验证码', 'Enter the code'), t('扫一扫', 'Scan the code')],
-  hint: t('请让顾客出示提货码', 'Ask the customer for the pickup code'),
+  input: [t('输入核销码', 'Enter the code'), t('扫一扫', 'Scan the code')],
+  hint: t('请让顾客出示核销码', 'Ask the customer for the pickup code'),
   Tips: [t('正在验证', 'Checking')],
 })
 
@@ -186,7 +186,7 @@ export const QRsuccess = pack({
 })
 
 export const QRdraw = pack({
-  title: t('验证码提取', 'Pickup'),
+  title: t('输入核销码', 'Pickup'),
   QR_placeholder: t('请输入核销码', 'Enter the code'),
   code: t('核销码', 'Code'),
   find: t('查询', 'Find'),
