@@ -1,6 +1,6 @@
 import { ref, toRaw, type Ref } from 'vue'
 import { pack, t } from '@/language/pack'
-import { busy, unnoticed } from './feedback'
+import { busy, toast, unnoticed } from './feedback'
 import { needsLogin, tell } from './gate'
 import { onTry, useLookAgain } from './lookAgain'
 import { onward } from './onward'
@@ -104,6 +104,12 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data>>, arrived?: (data:
   onTry(() => problem.value && !loading && load())
 
   return { data, problem, load }
+}
+
+/** Whether the choices of a menu are there. Where they are missing they are asked for once more, and a message says why they did not come. */
+export async function offered<Data>({ data, problem, load }: ReturnType<typeof useLoad<Data>>) {
+  if (data.value === undefined && !await busy('', load)) toast(problem.value)
+  return data.value !== undefined
 }
 
 /**

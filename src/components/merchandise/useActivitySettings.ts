@@ -4,6 +4,7 @@ import { onHide, onLoad } from '@dcloudio/uni-app'
 import { onScopeDispose, reactive, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { isLogin, tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
 import { onShown } from '@/common/onReturn'
 import { act } from '@/common/req/action'
 import { get, save } from '@/common/req/network'
@@ -22,9 +23,9 @@ const PAUSE = 5000
 export function useActivitySettings(side: Side) {
   let query: Record<string, string | undefined> = {}
   const form = reactive({ start_time: '', end_time: '', music: { id: '' as number | '', name: '' } })
-  const musics = ref<ActivityMusic[]>([])
   /** The line that was tapped. */
   const marked = ref<number>()
+  const musics = useLoad(() => get('/api/productActivity/getMusicList', {}), () => void (marked.value = undefined))
   const freight_list = ref<Pick<FreightTemplate, 'id'>[]>([])
 
   async function loadFreight() {
@@ -34,15 +35,8 @@ export function useActivitySettings(side: Side) {
     return answer.ok
   }
 
-  async function loadMusic() {
-    const answer = await get('/api/productActivity/getMusicList', {})
-    if (!answer.ok) return
-    musics.value = answer.data
-    marked.value = undefined
-  }
-
   onLoad(given => void (query = given ?? {}))
-  onShown(() => isLogin(() => void Promise.all([loadFreight(), loadMusic()])))
+  onShown(() => isLogin(() => void Promise.all([loadFreight(), musics.load()])))
 
   function chooseMusic({ id, name, music_url }: ActivityMusic) {
     marked.value = id

@@ -4,7 +4,7 @@ import { computed, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { isLogin, tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
-import { useFilter, useLoad } from '@/common/loads'
+import { offered, useFilter, useLoad } from '@/common/loads'
 import { act, commit } from '@/common/req/action'
 import { openPage, replacePage } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
@@ -34,8 +34,8 @@ export function useGoodsPicker(side: Side) {
     void reload(change)
   }
 
-  const { data: offered, load } = useLoad(() => act('mch/merchandise_classes', { shop_id: shopId() }))
-  onLoad(() => isLogin(() => void Promise.all([load(), reload()])))
+  const lists = useLoad(() => act('mch/merchandise_classes', { shop_id: shopId() }))
+  onLoad(() => isLogin(() => void Promise.all([lists.load(), reload()])))
 
   /** What one menu offers, all of it first. */
   const menu = (key: keyof Choices, title: string, options: { value: string | number, label: string }[]) => {
@@ -43,7 +43,7 @@ export function useGoodsPicker(side: Side) {
     return { key, title: options.find(option => option.value && option.value === value)?.label ?? title, value, options }
   }
   const menus = computed(() => {
-    const { classes = [], brands = [] } = offered.value ?? {}
+    const { classes = [], brands = [] } = lists.data.value ?? {}
     const below = (above: number) => [{ value: 0, label: texts.all }, ...classes.filter(({ sid }) => sid === above).map(({ cid, pname }) => ({ value: cid, label: pname }))]
     const { product_class_id } = choices.value
     return [
@@ -74,5 +74,5 @@ export function useGoodsPicker(side: Side) {
     return answer.ok
   }, () => replacePage(`${side.folder}/myPro`), 1500)
 
-  return { list, choices, choose, menus, pick, chosen, all, _selectAll, _checkedOne, toGoods, add, pending }
+  return { list, choices, choose, menus, opens: () => offered(lists), pick, chosen, all, _selectAll, _checkedOne, toGoods, add, pending }
 }
