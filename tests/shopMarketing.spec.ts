@@ -49,7 +49,7 @@ test('goods are entered in an activity, approved, and sold in the mall', async (
   await page.locator('.activity', { hasText: '年货拼团节' }).getByRole('button', { name: '去报名' }).click()
   await button(page, '设置活动商品').click()
   for (const name of ['护肤', '眼部']) await page.getByRole('tab', { name }).click()
-  const goods = page.getByRole('button').filter({ hasText: '规格：' })
+  const goods = page.getByRole('checkbox').filter({ hasText: '规格：' })
   await expect(goods.filter({ hasNotText: '眼霜' })).toHaveCount(0)
   await goods.first().click()
   await button(page, '添加到拼团').click()
@@ -58,7 +58,6 @@ test('goods are entered in an activity, approved, and sold in the mall', async (
   await expect(page.getByText('活动库存不能大于商品库存')).toBeVisible()
   await page.locator('input').locator('visible=true').last().fill('3')
   await button(page, '提交审核').click()
-  await page.getByRole('tab', { name: '待审核' }).click()
   await expect(page.getByText('审核中')).toBeVisible()
   const entry = world.activityEntries.at(-1)!
   entry.submitted = new Date(Date.now() - 60_000)

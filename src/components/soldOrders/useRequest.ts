@@ -16,7 +16,8 @@ export function useRequest(next: () => void) {
   onLoad(query => void (order_details_id = Number(query?.order_details_id)))
 
   const boxes = ref<InstanceType<typeof Answers>>()
-  const { data: request, problem, load } = useLoad(() => act('mch/return_info', { order_details_id }))
+  const record = useLoad(() => act('mch/return_info', { order_details_id }))
+  const { data: request, load } = record
   onShown(load)
 
   const { submit: agree, pending } = useSubmit(async (question: string) => {
@@ -31,7 +32,7 @@ export function useRequest(next: () => void) {
   const shown = () => request.value?.return_info
 
   return {
-    boxes, request, problem, load, agree, pending,
+    boxes, record, request, agree, pending,
     refuse: () => boxes.value?.open({ what: 'refuse', order_details_id }, shown),
     pay: () => boxes.value?.open({ what: 'refund', order_details_id, most: shown()?.refundNum ?? 0 }, shown),
     give: () => boxes.value?.open({ what: 'give', order_details_id }, shown),

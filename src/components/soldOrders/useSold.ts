@@ -1,5 +1,4 @@
 import type { SoldOrder, SoldOrders } from '@contract/soldOrders'
-import { onReachBottom } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { isLogin } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
@@ -47,7 +46,6 @@ export function useSold({ ask, requests }: Wanted) {
     opened = undefined
     return row && list.rows.value.includes(row) ? list.renew(row) : list.reload({ keep: true })
   })
-  onReachBottom(list.more)
 
   return { ...list, counts, now, manages, idOf, open: (row: SoldOrder) => void (opened = row) }
 }

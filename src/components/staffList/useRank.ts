@@ -2,7 +2,7 @@ import type { StaffUser } from '@contract/staff'
 import type { StaffMember } from '@contract/stores'
 import { computed, shallowRef } from 'vue'
 import { stored } from '@/common/storage'
-import { knownUser } from '@/common/userInfo'
+import { knownUser, rememberedUser } from '@/common/userInfo'
 import { changeable, keepsStaff, outranks, SCOPES } from '@/rules/staff'
 
 const BOSS_ROLE = 2
@@ -10,7 +10,7 @@ const scopeOf = ({ identity, rule }: StaffMember) => identity ?? (rule === BOSS_
 
 /** Whom the person who is logged in may change, move to another store, and remove. */
 export function useRank() {
-  const me = shallowRef<StaffUser>()
+  const me = shallowRef<StaffUser | undefined>(rememberedUser())
   void knownUser().then(user => me.value = user)
 
   const right = (name: string) => !!(stored.get('authority') || undefined)?.[name]

@@ -24,13 +24,15 @@ export function useJoining() {
   let key = ''
   let type = ''
 
-  const { data: shop, problem, load } = useLoad(async () => {
+  const record = useLoad(async () => {
     const answer = await get('/api/mchEmployee/joinShopInfo', { key })
     if (!answer.ok) return { ...answer, data: undefined as never }
     const stores = await act('mch/see_my_store', { shop_id: answer.data.mch_id })
     if (!stores.ok) return { ...stores, data: undefined as never }
     return { ...answer, data: { ...answer.data, stores: stores.data.list.map(({ id, name }) => ({ value: id, label: name })) } }
   })
+
+  const { data: shop, load } = record
 
   async function open(query: Record<string, string | undefined>) {
     key = query.key ?? ''
@@ -75,5 +77,5 @@ export function useJoining() {
   })
   useUnsaved(() => form, () => sent.value)
 
-  return { form, shop, problem, load, open, tips, waiting, getCode, join, pending, qrcodeShow }
+  return { form, record, shop, open, tips, waiting, getCode, join, pending, qrcodeShow }
 }
