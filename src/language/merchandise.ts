@@ -16,6 +16,7 @@ export const merchandise = pack({
 
 export const myPro = pack({
   title: t('我的商品', 'My products'),
+  loading: t('加载中', 'Loading'),
   tabList: [t('出售商品', 'On sale'), t('审核商品', 'Review')],
   kucun: t('库存', 'In stock'),
   volume: t('销量', 'Sold'),

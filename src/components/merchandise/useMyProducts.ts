@@ -1,6 +1,6 @@
 import type { MerchantGoods } from '@contract/merchandise'
 import { watch } from 'vue'
-import { confirmed, deleting, toast } from '@/common/feedback'
+import { busy, confirmed, deleting, toast } from '@/common/feedback'
 import { isLogin, tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
 import { useFilter } from '@/common/loads'
@@ -21,7 +21,7 @@ export function useMyProducts(side: Side) {
   const { choices, follow } = useFilter({ type: SALE })
   const list = usePagedList<MerchantGoods>(async (page) => {
     const shop = { shop_id: shopId(), type: choices.value.type }
-    const answer = await (page === 1 ? act('mch/my_merchandise', shop) : act('mch/my_merchandise_load', { ...shop, page }))
+    const answer = await (page === 1 ? busy(texts.loading, () => act('mch/my_merchandise', shop)) : act('mch/my_merchandise_load', { ...shop, page }))
     return answer.ok ? { rows: answer.data.list } : answer
   }, { id: ({ id }) => id })
   const changeTabBar = follow(() => list.reload({ keep: true }))

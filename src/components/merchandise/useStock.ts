@@ -28,7 +28,7 @@ function rowOf(given: StockCell | StockCell[]): StockRow {
 /** Adds to the stock of a product, or takes from it, in one go; however often that is sent, it counts once. */
 export function useStock(p_id: () => string) {
   const attrList = ref<StockRow[]>([])
-  const { data, problem, load } = useLoad(() => act('mch/up_stock_page', { shop_id: shopId(), p_id: p_id() }), ({ attrList: rows }) => {
+  const record = useLoad(() => act('mch/up_stock_page', { shop_id: shopId(), p_id: p_id() }), ({ attrList: rows }) => {
     attrList.value = rows.map(rowOf)
   })
 
@@ -64,5 +64,5 @@ export function useStock(p_id: () => string) {
     else go(leave)
   }, true)
 
-  return { attr: computed(() => data.value?.attr.map(({ attrName: [name] }) => name) ?? []), attrList, problem, load, checkNum, _sub, pending }
+  return { attr: computed(() => record.data.value?.attr.map(({ attrName: [name] }) => name) ?? []), attrList, record, checkNum, _sub, pending }
 }
