@@ -1,31 +1,33 @@
 import type { CurrentStage, CustomerStage, StageGroup } from '@contract/stages'
-import { ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { busy } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { latest, useLoad } from '@/common/loads'
-import { useLookAgain } from '@/common/lookAgain'
+import { useLoad } from '@/common/loads'
 import { post, save } from '@/common/req/network'
 
 /** The stages of the sales cycle, and the one that a customer stands in. Without a customer a choice is only kept. */
 export function useStages(user_id: number | null) {
   const nowStage = ref<CustomerStage>()
-  /** It is known where the customer stands. */
-  const ready = ref(!user_id)
   /** Marked in the list: the stage that stands, or the one that was just tapped. */
   const marked = ref<number>()
-  /** Place of the group that is looked at. */
+  /** Place of the group that is looked at: first the one in which the customer stands. */
   const tab = ref(0)
+  const pid = ref<number>()
 
-  const { data: groups, problem, load: loadGroups } = useLoad<StageGroup[]>(() => busy('', () => post('/api/mch/customer/getMchStageList', {})))
+  const stages = useLoad<StageGroup[]>(() => post('/api/mch/customer/getMchStageList', {}))
+  const own = useLoad<CurrentStage | []>(() => post('/api/mch/customer/getCustomerStage', { user_id }), show, true)
+  /** It is known where the customer stands. */
+  const ready = computed(() => !user_id || own.data.value !== undefined)
 
-  const ask = latest(() => post('/api/mch/customer/getCustomerStage', { user_id }))
+  watch([stages.data, pid], () => {
+    const place = stages.data.value?.findIndex(({ id }) => id === pid.value) ?? -1
+    if (place >= 0) tab.value = place
+  })
 
-  function stand(stage?: CustomerStage, pid?: number) {
-    ready.value = true
+  function stand(stage?: CustomerStage, group?: number) {
     nowStage.value = stage
     marked.value = stage?.id
-    const place = groups.value?.findIndex(({ id }) => id === pid) ?? -1
-    if (place >= 0) tab.value = place
+    pid.value = group
   }
 
   function show(found: CurrentStage | []) {
@@ -33,21 +35,6 @@ export function useStages(user_id: number | null) {
     if (Array.isArray(found)) return user_id ? stand() : undefined
     const { pid, stage_id, name, description } = found
     stand({ id: stage_id, name, description }, pid)
-  }
-
-  function take(answer: Awaited<ReturnType<typeof ask>>) {
-    if (answer?.ok) show(answer.data)
-    else if (answer) tell(answer)
-  }
-  const loadStage = async () => take(await ask())
-  useLookAgain(async () => {
-    const answer = await ask()
-    return answer?.ok ? () => show(answer.data) : undefined
-  })
-
-  async function load() {
-    const [stage] = await Promise.all([busy('', ask), loadGroups()])
-    if (groups.value) take(stage)
   }
 
   /** Completes with whether the stage stands. */
@@ -65,5 +52,5 @@ export function useStages(user_id: number | null) {
     return true
   }
 
-  return { groups, problem, nowStage, ready, marked, tab, load, loadStage, choose }
+  return { stages, own, nowStage, ready, marked, tab, choose, load: () => busy('', () => Promise.all([own.load(), stages.load()])) }
 }

@@ -1,10 +1,10 @@
 import type { CustomerTag, OwnTag, TagGroup } from '@contract/tags'
 import type { Id } from '@contract/envelope'
-import { reactive, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { computed, reactive, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { covered, usePagedList } from '@/common/lists'
-import { useLookAgain } from '@/common/lookAgain'
+import { useLoad } from '@/common/loads'
 import { onReturn } from '@/common/onReturn'
 import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
@@ -34,8 +34,6 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
   const search = ref('')
   /** The tags that are shown as the customer's. */
   const tag_list_data = shallowRef<OwnTag[]>([])
-  /** It is known which tags the customer has. */
-  const ready = ref(!user_id)
   /** In the order they were chosen, also those that a search hides. */
   const chosen = shallowReactive(new Map<Id, OwnTag | undefined>(before.map(tag => [Number(tag.tag_id), tag])))
   const dropped = new Set<Id>()
@@ -58,7 +56,6 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
   /** The customer's tags as they are saved, and with them what has been tapped since. */
   function show({ info = [], tag_ids = [] }: { info?: OwnTag[], tag_ids?: Id[] }) {
     tag_list_data.value = info
-    ready.value = true
     const since = touched ? [...chosen] : []
     if (!touched) dropped.clear()
     chosen.clear()
@@ -66,17 +63,9 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
     for (const [id, tag] of since) chosen.set(id, tag)
   }
 
-  const askOwn = () => post('/api/mch/user/getCustomerTag', { user_id })
-
-  async function loadOwn() {
-    const answer = await askOwn()
-    if (answer.ok) show(answer.data)
-    else tell(answer)
-  }
-  if (user_id) useLookAgain(async () => {
-    const answer = await askOwn()
-    return answer.ok ? () => show(answer.data) : undefined
-  })
+  const { data: own, problem, load: loadOwn } = useLoad(() => post('/api/mch/user/getCustomerTag', { user_id }), show, true)
+  /** It is known which tags the customer has. */
+  const ready = computed(() => !user_id || own.value !== undefined)
 
   function changeTab(tab: number) {
     current.value = tab
@@ -154,7 +143,7 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
   if (user_id) void busy('', loadOwn)
   load()
 
-  return reactive({ current, search, groups, loose, tag_list_data, ready, loadOwn, adding, pending, changeTab, isChosen, toggle, add, confirm, leave })
+  return reactive({ current, search, groups, loose, tag_list_data, ready, problem, loadOwn, adding, pending, changeTab, isChosen, toggle, add, confirm, leave })
 }
 
 export type TagPicker = ReturnType<typeof useTagPicker>

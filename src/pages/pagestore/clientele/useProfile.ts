@@ -33,7 +33,8 @@ export function useProfile(user_id: number) {
   }
 
   const { filled, saveTouched } = useTouchedRows(() => ask(true), ({ name }) => name)
-  const { data: fields, problem, load: read } = useLoad(() => busy('加载中...', () => ask()), filled)
+  const profile = useLoad(() => busy('加载中...', () => ask()), filled)
+  const { data: fields, load: read } = profile
 
   const target = computed(() => fields.value?.find(({ name }) => name === CHOSEN_POINT))
   const start = computed(() => fields.value?.find(({ field }) => field === SAVED_POINT))
@@ -73,5 +74,5 @@ export function useProfile(user_id: number) {
 
   const refresh = () => editing.value || load()
 
-  return { fields, problem, editing, point, pending, levelPopup, load, refresh, submit }
+  return { profile, fields, editing, point, pending, levelPopup, load, refresh, submit }
 }
