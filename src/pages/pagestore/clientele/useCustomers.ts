@@ -26,7 +26,7 @@ const idOf = ({ id }: CustomerRow) => id
 /** A store's customers, and what they are chosen by. */
 export function useCustomers() {
   const bind_mch_id = stored.get('bind_mch_id') || stored.get('mch_id')
-  let orgId: number | undefined
+  let opened: CustomerQuery = {}
   const screen = shallowRef<CustomerScreen>({})
   /** Whose customers are shown first: that alone is no filter, nor is their order. */
   const belong = ref<number>()
@@ -40,16 +40,20 @@ export function useCustomers() {
   let tag_ids: TagChoice['a'] | null = null
 
   const list = usePagedList<CustomerRow>(async (page) => {
-    const answer = await post('/api/mch/user/getCustomerList', { page, limit: LIMIT, screen: screen.value, search, orgId, bind_mch_id })
+    if (!belong.value && !await begin()) return { code: -1, message: '' }
+    const answer = await post('/api/mch/user/getCustomerList', { page, limit: LIMIT, screen: screen.value, search, orgId: Number(opened.orgId) || undefined, bind_mch_id })
     return answer.ok ? { rows: answer.data.data, count: answer.data.total } : answer
   }, { id: idOf })
 
   const { data: menu, load: loadMenu } = useLoad(() => get('/api/mch/user/listInit', {}))
 
-  async function open({ orgId: store, A, B, C, D, E }: CustomerQuery) {
-    const customer_belong = belongOf((await knownUser())?.is_boss)
+  /** Sets what the list begins with: it depends on who looks at it. Completes with whether that is known. */
+  async function begin() {
+    const user = await knownUser()
+    if (!user) return false
+    const { A, B, C, D, E } = opened
+    const customer_belong = belongOf(user.is_boss)
     belong.value = customer_belong
-    orgId = Number(store) || undefined
     screen.value = {
       asc_desc: '', asc_desc_type: '',
       cli_type: B ?? '', hierarchical: A ?? '', stage_id: STAGES[D ?? ''] ?? '', valid_pay: E ?? '',
@@ -59,6 +63,11 @@ export function useCustomers() {
     const places = [A, B, C, D, E && PERIODS.indexOf(E), customer_belong - 1]
     selected.value = [[...places.map(place => [place ? Number(place) : null]), [], []]]
     void loadMenu()
+    return true
+  }
+
+  function open(query: CustomerQuery) {
+    opened = query
     void list.reload()
   }
 

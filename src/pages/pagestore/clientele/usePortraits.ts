@@ -19,9 +19,10 @@ export function usePortraits(customer: () => number) {
   /** What labels can name. */
   const items = ref<{ value: number, label: string }[]>([])
 
-  const { data: portraits, problem, load } = useLoad(() => busy('', () => post('/api/mch/mchStore/getBodyPortraitList', { user_id: customer() })), (loaded) => {
+  const record = useLoad(() => busy('', () => post('/api/mch/mchStore/getBodyPortraitList', { user_id: customer() })), (loaded) => {
     current.value = Math.max(0, Math.min(current.value, loaded.length - 1))
   }, true)
+  const { data: portraits, load } = record
   const { data: known, problem: unknown, load: loadItems } = useLoad(() => post('/api/mch/mchStore/getServiceProductItemList', {}), ([, ...categories]) => {
     items.value = categories.map(({ item_id, item_name }) => ({ value: item_id, label: item_name }))
   })
@@ -59,5 +60,5 @@ export function usePortraits(customer: () => number) {
     void load()
   }
 
-  return { portraits, current, portrait, items, problem, load, loadItems, canLabel, saveLabel, removeLabel }
+  return { record, current, portrait, items, load, loadItems, canLabel, saveLabel, removeLabel }
 }
