@@ -13,7 +13,7 @@ import { addAsNew, begin, mergeInto, storeLines, undo, type Decisions, type Stor
 /** Shared stores become new ones or part of those that are there. Everything stays on the page until it is handed in. */
 export function useStoreAffirm() {
   const decisions = ref<Decisions>()
-  const { problem, load: getList } = useLoad(
+  const shared = useLoad(
     () => busy('加载中...', () => post('/api/mch/mchStore/crmShareContactsConfirmList', {})),
     ({ no_confirm_list, exists_list }) => {
       decisions.value = begin(no_confirm_list, exists_list)
@@ -49,5 +49,5 @@ export function useStoreAffirm() {
   }, toStaffHome, 500)
   const settled = useUnsaved(() => decisions.value, () => sent.value)
 
-  return { decisions, problem, getList, ticked, allTicked, tick, tickAll, adds, mergeStore, affirmEdit, _goRule, pending }
+  return { decisions, shared, ticked, allTicked, tick, tickAll, adds, mergeStore, affirmEdit, _goRule, pending }
 }
