@@ -95,7 +95,7 @@ export const bidding_record = pack({
   state: t('状态', 'State'),
   time: t('时间', 'When'),
   bidPrice: t('出价', 'Bid'),
-  leading: t('领先', 'Leading'),
+  leading: t('领先', 'Leads'),
   out: t('出局', 'Outbid'),
   noRecord: t('还没有人出价', 'No bids yet'),
 })
