@@ -95,6 +95,16 @@ test.describe('a boss', () => {
     await expect(again.getByText('客户管理')).toBeVisible()
     await expect(again.getByText('学习管理')).toHaveCount(0)
   })
+
+  test('sees no account without the rights to change it', async ({ page, world }) => {
+    const { id } = world.people.find(({ nickname }) => nickname === '陈小满')!
+    await page.route('**/getUserInfo*', route => route.abort())
+    await open(page, `/pages/pagestore/staff/edit?id=${id}`)
+    await expect(page.getByText('没有加载出来，请重试')).toBeVisible()
+    await page.unroute('**/getUserInfo*')
+    await button(page, '重试').click()
+    await expect(page.getByText('特殊权限')).toBeVisible()
+  })
 })
 
 test.describe('an employee', () => {
