@@ -24,10 +24,10 @@ export function growLarge(world: World) {
   const customers = many(4980, at => ({ ...pick(world.customers, at), id: 10_000 + at, user_name: `客户${at + 1}`, store_id: pick(stores, at).id, beautician: [pick(staff, at).id] }))
   world.customers.push(...customers)
 
-  world.goods.push(...many(600, at => ({ ...product, id: 10_000 + at, name: `${product.name}${at + 1}`, skus: product.skus.map((sku, of) => ({ ...sku, id: 1_000_000 + at * 10 + of })) })))
+  world.goods.push(...many(1100, at => ({ ...product, id: 10_000 + at, name: `${product.name}${at + 1}`, skus: product.skus.map((sku, of) => ({ ...sku, id: 1_000_000 + at * 10 + of })) })))
   const goods = world.goods.filter(({ id }) => id >= 10_000)
   world.orders.push(...many(20_000, at => pastOrder(100_000 + at, at % 20 ? pick(staff, at) : boss, pick(goods, at), ago(at * 2))))
-  world.favourites.push(...goods.map(({ id: goods_id }) => ({ user_id: boss.id, goods_id })))
+  world.favourites.push(...goods.slice(0, 600).map(({ id: goods_id }) => ({ user_id: boss.id, goods_id })))
   world.cart.push(...goods.slice(0, 300).map(({ id, skus }) => ({ id, user_id: boss.id, goods_id: id, sku_id: skus[0].id, num: 1 })))
   world.received.push(...many(600, at => ({ id: 10_000 + at, coupon_id: world.coupons[0].id, user_id: boss.id, used: '' })))
   world.shopperMessages.push(...many(1000, at => ({ ...pick(world.shopperMessages, at), id: 10_000 + at, user_id: boss.id, created: ago(at) })))

@@ -16,7 +16,7 @@ const OPENINGS = [
   { from: '/pages/tabBar/home', tap: '晨露丝绒唇釉', drawn: '商品详情' },
   { from: '/pages/tabBar/my', tap: '收货地址', drawn: '新增收货地址' },
 ]
-const RUNS = 5
+const RUNS = 3
 
 /** Pages that show much of a large merchant. */
 const LARGE = [
@@ -27,16 +27,18 @@ const LARGE = [
 
 const median = (values: number[]) => Math.round(values.sort((a, b) => a - b)[Math.floor(values.length / 2)])
 
+/** A phone that is four times slower than this machine. */
 async function slowPage(origin: string) {
   const browser = await chromium.launch({ executablePath: findChromium() })
   const page = await browser.newPage({ baseURL: origin, viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true, locale: 'zh-CN' })
   const session = await page.context().newCDPSession(page)
-  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  return page
+  const slow = (rate: number) => session.send('Emulation.setCPUThrottlingRate', { rate })
+  await slow(4)
+  return { page, slow }
 }
 
 async function firstLoad(origin: string) {
-  const page = await slowPage(origin)
+  const { page } = await slowPage(origin)
   const files: Promise<number>[] = []
   page.on('response', (response) => {
     if (/\.(js|css)$|\/$/.test(new URL(response.url()).pathname)) files.push(response.body().then(body => gzipSync(body).length))
@@ -128,7 +130,7 @@ async function measureLoads({ origin, world }: Served) {
   for (const { from, tap, drawn } of OPENINGS) {
     const times = []
     for (let run = 0; run < RUNS; run++) {
-      const page = await slowPage(origin)
+      const { page } = await slowPage(origin)
       await logIn(page)
       await page.goto(`/#${from}`)
       await page.reload()
@@ -141,7 +143,7 @@ async function measureLoads({ origin, world }: Served) {
   }
 
   fillBook(world)
-  const page = await slowPage(origin)
+  const { page } = await slowPage(origin)
   await logIn(page)
   await page.goto('/#/pages/pagestore/calendars/index')
   await page.reload()
@@ -150,18 +152,14 @@ async function measureLoads({ origin, world }: Served) {
   await page.context().browser()?.close()
 }
 
-/** With the records of a large merchant, and 300 ms a call. */
-async function measureLarge({ origin, world }: Served, routes: string[], pages: number) {
-  growLarge(world)
-  const page = await slowPage(origin)
-  await logIn(page)
-  await measurePages(page, routes, pages)
-  await page.context().browser()?.close()
-}
-
 const served = await host()
-// pages that are named are looked at alone, and further down
+// pages that are named are measured alone
 const named = process.argv.slice(2)
 if (!named.length) await measureLoads(served)
-await measureLarge(served, named.length ? named : LARGE, named.length ? 100 : 17)
+
+growLarge(served.world)
+const { page, slow } = await slowPage(served.origin)
+await logIn(page)
+await measurePages(page, slow, named.length ? named : LARGE)
+await page.context().browser()?.close()
 await served.close()

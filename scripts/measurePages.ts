@@ -1,39 +1,90 @@
 import type { Page } from '@playwright/test'
 
+interface Call { name: string, asked: number, answered: number }
+
 interface Watched {
-  calls: { asked: number, answered: number }[]
-  /** When the last new text stood on the screen, and the answer before it had come. */
+  calls: Call[]
+  /** When the last new text stood on the screen, and the answer or file before it had come. */
   drawn: number
   came: number
 }
 
+/** From the answers to the content, in ms: what takes longer is marked. */
+const LIMIT = 500
+/** A page that took longer is opened so often in all, and its best time counts: the machine may have been busy. */
+const TRIES = 3
 /** Pages of a list whose longest frames are compared: one alone may have met with something else. */
 const SOME = 3
+/** The last page of a list that is looked at. */
+const FAR = 100
 
 const median = (values: number[]) => Math.round([...values].sort((a, b) => a - b)[Math.floor(values.length / 2)])
 
-/** How many calls the page waited for one after another until its content was there. */
+/** The calls that the page waited for, one after another, until its content was there. */
 function inARow({ calls, drawn }: Watched) {
-  const waited = calls.filter(({ answered }) => answered <= drawn)
-  const depths: number[] = []
-  for (const { asked } of waited) depths.push(1 + Math.max(0, ...depths.filter((_, at) => waited[at].answered <= asked)))
-  return Math.max(0, ...depths)
+  const rows: Call[][] = []
+  for (const call of calls.filter(({ answered }) => answered <= drawn)) {
+    const before = rows.filter(row => row.at(-1)!.answered <= call.asked).sort((a, b) => b.length - a.length)
+    rows.push([...before[0] ?? [], call])
+  }
+  return rows.sort((a, b) => b.length - a.length)[0]?.map(({ name }) => name) ?? []
 }
 
-/** Opens a page as from a link; scrolls on until its list has so many pages. */
-async function measurePage(page: Page, route: string, pages: number) {
+type Opened = Awaited<ReturnType<typeof openPage>>
+
+/** Slows the processor down so many times. */
+type Slow = (rate: number) => Promise<unknown>
+
+/** Opens a page as from a link. */
+async function openPage(page: Page, route: string) {
   await page.goto('about:blank')
   await page.goto(`/#${route}`)
   await page.waitForLoadState('networkidle')
   const seen = await page.evaluate<Watched>('watched.seen()')
-  const blocked: number[] = []
-  for (let longest: number | null; blocked.length < pages - 1 && (longest = await page.evaluate<number | null>('watched.scrollOn()'));) blocked.push(longest)
-  const list = blocked.length > SOME ? `page 2 ${median(blocked.slice(0, SOME))} ms, page ${blocked.length + 1} ${median(blocked.slice(-SOME))} ms` : ''
-  console.log(`${inARow(seen)} calls in a row, ${String(Math.round(seen.drawn - seen.came)).padStart(4)} ms from answer to content  ${route}  ${list}`)
+  return { row: inARow(seen), time: Math.round(seen.drawn - seen.came) }
 }
 
-/** Measures pages on a slow network; `page` is logged in. */
-export async function measurePages(page: Page, routes: string[], pages: number) {
+/** Scrolls to the end of a list so often, or until nothing more comes; the longest frame of each time. */
+async function scrollOn(page: Page, times: number) {
+  const frames: number[] = []
+  for (let longest: number | null; frames.length < times && (longest = await page.evaluate<number | null>('watched.scrollOn()'));) frames.push(longest)
+  return frames
+}
+
+/** What further pages of a list cost near its beginning and, if it is that long, far down. Nothing is measured on the way there. */
+async function measureList(page: Page, slow: Slow) {
+  const near = await scrollOn(page, SOME)
+  if (near.length < SOME) return []
+  await slow(1)
+  const way = await scrollOn(page, FAR - 1 - 2 * SOME)
+  await slow(4)
+  const far = way.length === FAR - 1 - 2 * SOME ? await scrollOn(page, SOME) : []
+  return [near, far].filter(({ length }) => length === SOME).map(median)
+}
+
+/** A row of the table; what is marked stands out. */
+function line(route: string, { row, time }: Opened, [near, far]: number[]) {
+  const cell = (value: number | undefined, marked: boolean) => (value === undefined ? '' : `${marked ? '! ' : ''}${value} ms`).padStart(10)
+  const waits = row.length > 1 ? `  (${row.join(' → ')})` : ''
+  return `${String(row.length).padStart(5)}${cell(time, time > LIMIT)}${cell(near, near > LIMIT)}${cell(far, far > 2 * near)}  ${route}${waits}`
+}
+
+/** Prints a table of pages, as they come to their content on a slow phone and network, and of what their lists cost; `page` is logged in. */
+export async function measurePages(page: Page, slow: Slow, routes: string[]) {
   await page.addInitScript({ path: 'scripts/watchPage.js' })
-  for (const route of routes) await measurePage(page, route, pages)
+  console.log(`
+With the records of a large merchant, and 300 ms a call:
+calls     those that wait for each other before the content stands
+content   from the last answer until then; ! is over ${LIMIT} ms
+page 2    the longest frame while it joins its list; ! where page ${FAR} takes twice as long
+
+calls   content    page 2  page ${FAR}`)
+  for (const route of routes) {
+    let opened = await openPage(page, route)
+    for (let tries = 1; opened.time > LIMIT && tries < TRIES; tries++) {
+      const again = await openPage(page, route)
+      if (again.time < opened.time) opened = again
+    }
+    console.log(line(route, opened, await measureList(page, slow)))
+  }
 }

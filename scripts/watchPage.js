@@ -8,11 +8,14 @@ const watched = window.watched = {
   /** The longest time between two frames. */
   longest: 0,
 
-  /** What has been noted, once the screen stands still, but for a clock. */
+  /** What has been noted, once all is answered and the screen stands still, but for a clock. */
   async seen() {
-    for (let wait = 0; wait < 60 && performance.now() - watched.drawn < 500; wait++) await frame()
-    const { calls, drawn } = watched
-    const came = performance.getEntriesByType('resource').filter(({ initiatorType, responseEnd }) => initiatorType === 'xmlhttprequest' && responseEnd <= drawn)
+    const { calls } = watched
+    const isCalm = () => performance.now() - Math.max(watched.drawn, ...calls.map(({ answered }) => answered)) > 500
+    for (const end = performance.now() + 10_000; performance.now() < end && !isCalm();) await frame()
+    const { drawn } = watched
+    // where nothing is asked for, the page's own files
+    const came = performance.getEntriesByType('resource').filter(({ initiatorType, responseEnd }) => !/img|css/.test(initiatorType) && responseEnd <= drawn)
     return { calls, drawn, came: Math.max(0, ...came.map(({ responseEnd }) => responseEnd)) }
   },
 
@@ -22,8 +25,8 @@ const watched = window.watched = {
     const { length } = watched.calls
     watched.longest = 0
     scrollTo(0, document.documentElement.scrollHeight)
-    for (let wait = 0; watched.calls.length === length; wait++) {
-      if (wait > 40) return null
+    for (const end = performance.now() + 1500; watched.calls.length === length;) {
+      if (performance.now() > end) return null
       await frame()
     }
     for (let calm = 0; calm < 5; calm++) {
@@ -37,9 +40,22 @@ const watched = window.watched = {
 
 const frame = () => new Promise(requestAnimationFrame)
 
-const { send } = XMLHttpRequest.prototype
+/** The older interface has one address for all. */
+function nameOf(address, body) {
+  const form = new URLSearchParams(typeof body === 'string' ? body : '')
+  return form.has('action') ? `${form.get('action')}/${form.get('m') ?? form.get('app')}` : new URL(address, location.href).pathname.split('/').pop()
+}
+
+const { open, send } = XMLHttpRequest.prototype
+XMLHttpRequest.prototype.open = function (method, address, ...rest) {
+  this.called = address
+  open.call(this, method, address, ...rest)
+}
 XMLHttpRequest.prototype.send = function (body) {
-  const call = { asked: performance.now(), answered: Infinity }
+  const name = nameOf(this.called, body)
+  // the app asks for it when it begins, and no page waits for that
+  if (name === 'url/geturl') return send.call(this, body)
+  const call = { name, asked: performance.now(), answered: Infinity }
   watched.calls.push(call)
   this.addEventListener('readystatechange', () => {
     if (this.readyState === 4) call.answered = performance.now()

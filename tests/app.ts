@@ -151,7 +151,20 @@ export async function scrollTo(page: Page, target: Locator) {
   await expect(async () => {
     await page.mouse.wheel(0, 3000)
     await expect(target).toBeVisible({ timeout: 500 })
-  }).toPass()
+  }).toPass({ intervals: [30] })
+}
+
+/** Scrolls through a list, of which only what is near the screen is drawn, to its end: each row stands there once, in this order, known by these words. */
+export async function expectRows(page: Page, rows: Locator, words: string[]) {
+  const read: string[] = []
+  await expect(async () => {
+    const drawn = await rows.allInnerTexts()
+    const known = read.indexOf(drawn[0])
+    read.splice(known < 0 ? read.length : known, Infinity, ...drawn)
+    await rows.last().scrollIntoViewIfNeeded()
+    await expect(page.getByText('没有更多了')).toBeAttached({ timeout: 50 })
+    expect(read).toEqual(words.map(word => expect.stringContaining(word)))
+  }).toPass({ intervals: [30] })
 }
 
 /** A finger on the glass, from one place to another. */

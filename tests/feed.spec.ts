@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { CareRecord } from '../server/world/records'
 import { timeText } from '../src/rules/dates'
-import { expect, loseAnswer, open, scrollTo, test, yes } from './app'
+import { expect, expectRows, loseAnswer, open, scrollTo, tab, test, yes } from './app'
 
 const HOME = '/pages/pagestore/tabbar/home'
 
@@ -14,14 +14,10 @@ const cardButton = (page: Page, at: number, name: string) => card(page, at).getB
 /** The card of a record, once somebody has scrolled to it. */
 const cardOf = (page: Page, { created }: CareRecord) => page.locator('.entry').filter({ hasText: timeText(created) })
 
-test('hundreds of records are added to what stands', async ({ page, world }) => {
-  world.records.splice(200)
+test('records are added to what stands, and none is missed', async ({ page, world }) => {
+  world.records.splice(90)
   await open(page, HOME)
-  await expect(async () => {
-    await page.evaluate(() => window.scrollTo(0, document.body.scrollHeight))
-    await expect(page.getByText('没有更多了')).toBeVisible({ timeout: 100 })
-  }).toPass({ intervals: [30] })
-  await expect(cardOf(page, world.records[199])).toBeVisible()
+  await expectRows(page, page.locator('.entry'), world.records.map(({ created }) => timeText(created)))
 })
 
 test('a like shows at once and goes back when it is refused', async ({ page, world }) => {
@@ -127,4 +123,34 @@ test('practice is heard and seen, one clip at a time, and never deleted as a rec
   await expect.poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
   await page.getByRole('button', { name: '关闭视频' }).click()
   await expect(page.locator('video')).toHaveCount(0)
+})
+
+test('a clip goes on while somebody scrolls further, and ends when they leave', async ({ page }) => {
+  await page.addInitScript(() => {
+    const { play } = HTMLMediaElement.prototype
+    HTMLMediaElement.prototype.play = function () {
+      this.loop = true
+      return play.call(this)
+    }
+  })
+  await open(page, HOME)
+  const practice = page.getByRole('tab', { name: '训练记录' })
+  await practice.click()
+  const pause = page.getByRole('button', { name: '暂停' })
+  const scrollAway = () => expect(async () => {
+    await page.mouse.wheel(0, 3000)
+    await expect(pause).toHaveCount(0, { timeout: 500 })
+  }).toPass({ intervals: [30] })
+  await page.getByRole('button', { name: '播放', exact: true }).first().click()
+  await expect(pause).toHaveCount(1)
+  await scrollAway()
+  await practice.scrollIntoViewIfNeeded()
+  await expect(pause).toHaveCount(1)
+
+  await scrollAway()
+  await tab(page, '我的').click()
+  await tab(page, '首页').click()
+  await practice.scrollIntoViewIfNeeded()
+  await expect(page.getByRole('button', { name: '播放', exact: true }).first()).toBeInViewport()
+  await expect(pause).toHaveCount(0)
 })

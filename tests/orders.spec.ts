@@ -1,4 +1,4 @@
-import { expect, open, passLogin, scrollTo, test, yes } from './app'
+import { expect, expectRows, open, passLogin, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -39,12 +39,10 @@ test('the order that was received can be reviewed; a pickup order shows its code
   expect(sent.status).toBe(3)
 })
 
-test('the list grows page by page, to the first order', async ({ page, world }) => {
+test('the list grows page by page, each order once', async ({ page, world }) => {
   await open(page, '/pages/order/myOrder')
-  await expect(page.getByText('我的订单', { exact: true })).toBeVisible()
   const own = world.orders.filter(({ user_id }) => user_id === world.orders[0].user_id)
-  await scrollTo(page, page.getByText('没有更多了'))
-  await expect(page.getByText(own.at(-1)!.lines[0].name).last()).toBeVisible()
+  await expectRows(page, page.locator('.order'), own.map(({ lines }) => lines[0].name))
 })
 
 test.describe('addresses', () => {
