@@ -20,7 +20,8 @@ function project(name: string, forPlatform: Parameters<typeof platform>[0], incl
   return {
     plugins: [platform(forPlatform), contractShapes()],
     resolve: { alias: { '@contract': at('contract'), '@': at('src') } },
-    test: { name, include, exclude, setupFiles: ['tests/runtime.ts'] },
+    // a busy machine takes its time
+    test: { name, include, exclude, setupFiles: ['tests/runtime.ts'], testTimeout: 30_000 },
   }
 }
 

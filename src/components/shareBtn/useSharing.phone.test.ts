@@ -5,6 +5,8 @@ import { useSharing, type SharePayload } from './useSharing'
 
 const share = vi.fn(async (_content: object) => ({}))
 Object.assign(runtime, { share })
+const wechat = { id: 'weixin', nativeClient: true }
+vi.stubGlobal('plus', { share: { getServices: (answer: (services: object[]) => void) => answer([wechat]) } })
 
 const reward = { task_score: 5, old_level: 2, new_level: 3, is_up: true }
 const link = { type: 0, strShareUrl: 'https://server/invite', strShareTitle: '快来加入' } satisfies SharePayload
@@ -60,5 +62,6 @@ it('without a key nothing is reported; a refused report and a cancelled share sa
   share.mockRejectedValueOnce(new Error('cancelled'))
   await shareTo('chat')
   expect(emit).not.toHaveBeenCalled()
+  expect(runtime.showToast).not.toHaveBeenCalled()
   expect(runtime.request).toHaveBeenCalledTimes(1)
 })
