@@ -115,6 +115,16 @@ test.describe('the boss', () => {
     await expect.poll(() => asked.pop()).toMatchObject({ search: '韩', screen: { customer_belong: '', tag_ids: null } })
   })
 
+  test('while it is unknown who looks at it, the list has not loaded; it is not empty', async ({ page }) => {
+    const member = '**/api/mch/home/getUserInfo'
+    await page.route(member, route => route.fulfill({ json: { code: 500, message: '系统繁忙', data: null } }))
+    await open(page, LIST)
+    await expect(text(page, '重试')).toBeVisible()
+    await page.unroute(member)
+    await text(page, '重试').click()
+    await expect(cards(page).first()).toBeVisible()
+  })
+
   test('the list says that it is filtered, until it shows everybody again', async ({ page }) => {
     await open(page, LIST)
     const menu = button(page, '筛选')

@@ -35,19 +35,22 @@ const TILES = ['B', 'A', 'C'] as const
 export function useCustomerHome() {
   const { choices, follow } = useFilter({ store: undefined as StoreChoice | undefined, period: PERIODS[0] })
 
-  const { data: figures, problem, load } = useLoad(async (): Promise<Answer<Figures>> => {
+  const record = useLoad(async (): Promise<Answer<Figures>> => {
     const store = choices.value.store?.value ?? 0
     const period = choices.value.period.value
     const [numbers, funnel] = await Promise.all([
       get('/api/mch/user/myCustomerNumber', { store_id: store }),
       post('/api/mch/mchStore/getMchCustomerDataStatic', { date_type: period, mch_store_id: store }),
     ])
-    const before = figures.value?.store === store ? figures.value : undefined
+    const { value: shown } = record.data
+    const before = shown?.store === store ? shown : undefined
     return {
       ...numbers.ok ? numbers : funnel,
       data: { store, period, numbers: partOf(numbers, before?.numbers), funnel: partOf(funnel, before?.period === period ? before.funnel : undefined) },
     }
   })
+
+  const { data: figures, load } = record
 
   const numbers = computed(() => figures.value?.numbers.data)
   const tiles = computed(() => numbers.value ? [...numbers.value.user_business_list, ...numbers.value.arrival_times_list] : [])
@@ -86,5 +89,5 @@ export function useCustomerHome() {
     { ...funnel.value.line_05, action: '跟进', open: () => openList({ D: 5 }) },
   ])
 
-  return { choices, choose: follow(load), figures, problem, load, numbers, tiles, funnel, stages, openList, openTile }
+  return { choices, choose: follow(load), record, figures, load, numbers, tiles, funnel, stages, openList, openTile }
 }

@@ -22,7 +22,8 @@ const textOf = (rows?: CustomerPlanRow[]) => JSON.stringify(rows, (_, value) => 
 export function useYearPlan(customer_id: () => number) {
   const { choices, follow } = useFilter({ year: new Date().getFullYear() })
   const ask = (month = '', forSave = false) => post('/api/mch/customer/getCustomerPerformancePlan', { year: choices.value.year, month, customer_id: customer_id() }, forSave)
-  const { data: plan, problem, load } = useLoad(() => ask())
+  const plan = useLoad(() => ask())
+  const { load } = plan
 
   /** A copy: what is typed counts once it is saved. */
   const month = ref<{ date: string, rows: CustomerPlanRow[] }>()
@@ -46,13 +47,13 @@ export function useYearPlan(customer_id: () => number) {
     filled(target_arr)
   }
 
-  const savedMonth = () => plan.value?.list.find(({ date }) => date === month.value?.date)
+  const savedMonth = () => plan.data.value?.list.find(({ date }) => date === month.value?.date)
 
   /** The open month holds what is not saved yet; its rows may be read anew meanwhile. */
   const typed = computed(() => !!month.value && textOf(month.value.rows) !== textOf(savedMonth()?.target_arr))
 
   /** The rows of the open month as they are saved now; what was typed into them stays. */
-  watch(plan, () => {
+  watch(plan.data, () => {
     const saved = savedMonth()
     if (month.value && saved) month.value.rows = renewed(month.value.rows, saved.target_arr)
   })
@@ -94,7 +95,7 @@ export function useYearPlan(customer_id: () => number) {
   const setService = (of: PlanForm, { product_id, product_name }: ServiceProduct) => void Object.assign(of, { product_id, product_name })
 
   return {
-    choices, choose: follow(load), plan, problem, load, month, adding, form, isOwn,
+    choices, choose: follow(load), plan, load, month, adding, form, isOwn,
     btnEditPerformance, typed, changeNowMonthData, saving, btnEditAmounts, pending, tableDel, setType, setService,
   }
 }
