@@ -2,14 +2,15 @@ import type { StaffMember } from '@contract/stores'
 import { ref } from 'vue'
 import { useServices } from '@/subjects/services'
 import { useStores } from '@/subjects/stores'
-import { toast } from '@/common/feedback'
 import { usePagedList } from '@/common/lists'
+import { useLoad } from '@/common/loads'
 import { get } from '@/common/req/network'
 import { knownUser } from '@/common/userInfo'
 
 /** What the feed can be narrowed to: one service, and one member of staff. */
 export function useFeedFilter() {
   const { serviceList, getServiceList } = useServices()
+  const services = useLoad(getServiceList)
   const { stores, problem, findStore } = useStores()
   /** It is known which stores there are. Staff without a part in leading see none. */
   const ready = ref(false)
@@ -26,12 +27,11 @@ export function useFeedFilter() {
     if (!user) return
     if (user.is_boss) await findStore()
     ready.value = !problem.value
-    toast(problem.value)
   }
 
   /** What did not arrive is asked for again the next time the filter opens. */
   function load() {
-    if (!serviceList.value.length) void getServiceList()
+    if (!serviceList.value.length) void services.load()
     if (!stores.value.length) void getStores()
   }
 
@@ -40,5 +40,5 @@ export function useFeedFilter() {
     if (store.value) void staff.reload()
   }
 
-  return { serviceList, stores, ready, store, staff, load, toggle }
+  return { services, serviceList, stores, problem, ready, store, staff, load, toggle }
 }

@@ -66,5 +66,5 @@ export function useNewCustomer() {
   }, () => handBack(true), 500)
   useUnsaved(() => [form, ticked], () => sent.value)
 
-  return { form, stores, choices, choose, levels, levelsProblem, loadLevels, problem: storesProblem, open, staff, chosen, tick, matches, submit, pending }
+  return { form, stores, choices, choose, levels, levelsProblem, problem: storesProblem, open, staff, chosen, tick, matches, submit, pending }
 }
