@@ -40,7 +40,7 @@ export function useGoodsPicker(side: Side) {
   /** What one menu offers, all of it first. */
   const menu = (key: keyof Choices, title: string, options: { value: string | number, label: string }[]) => {
     const value: string | number = choices.value[key]
-    return { key, title: options.find(option => option.value && option.value === value)?.label ?? title, value, options }
+    return { key, name: title, title: options.find(option => option.value && option.value === value)?.label ?? title, value, options }
   }
   const menus = computed(() => {
     const { classes = [], brands = [] } = lists.data.value ?? {}
