@@ -1,5 +1,3 @@
-import { ORANGE } from '@/components/heads/colours'
-
 /** The merchant's goods are kept from two sides, each with the same pages in a folder of its own. */
 export interface Side {
   /** Pages are opened as `${side.folder}/myPro`. */
@@ -8,8 +6,6 @@ export interface Side {
   accent: string
   /** Draws attention, such as to a stock that runs out. */
   warning: string
-  /** Colours of the header; the staff's keeps its own. */
-  head?: { item: string }[]
   /** Class beside `btn` of the button that closes a page; the staff's keeps its own colours. */
   button: string
 }
@@ -27,6 +23,5 @@ export const merchantSide: Side = {
   folder: '/pagesA/myStore',
   accent: 'var(--mall-text)',
   warning: '#ff1818',
-  head: ORANGE,
   button: 'btn--mall',
 }
