@@ -94,6 +94,33 @@ export function banner(n: number) {
 <g font-family="PingFang SC,Noto Sans CJK SC,sans-serif"><text x="48" y="150" font-size="52" font-weight="600" fill="#3b2f28">${title}</text><text x="50" y="200" font-size="26" fill="#7a6a5e">${text}</text></g>`)
 }
 
+/** What a store looks like inside, as wide as a screen: a bed and its lamp, a mirror over its shelf, a plant. */
+export function room(n: number) {
+  const wall = pick(WALL, n + 1)
+  const colour = pick(CLOTH, n * 5 + 1)
+  const bed = '<rect width="250" height="34" rx="17" fill="#fff"/><rect x="12" y="30" width="226" height="40" rx="8" fill="COLOUR" opacity=".7"/><rect x="10" y="-26" width="64" height="32" rx="15" fill="COLOUR"/>'.replaceAll('COLOUR', colour)
+  const lamp = '<path d="M0 0v70" stroke="#8a7a66" stroke-width="4"/><path d="M-26 104h52l-13-36h-26z" fill="#e2c297"/>'
+  const mirror = '<rect width="92" height="132" rx="46" fill="#fff" opacity=".85"/><rect x="-26" y="160" width="144" height="12" rx="5" fill="#8a7a66"/><rect x="4" y="122" width="22" height="38" rx="4" fill="COLOUR"/><rect x="66" y="112" width="16" height="48" rx="4" fill="#e2c297"/>'.replaceAll('COLOUR', colour)
+  const plant = '<path d="M0 0c-34-40-26-92 0-120 26 28 34 80 0 120zM0 0c-52-8-70-44-72-76 38 6 66 34 72 76zM0 0c52-8 70-44 72-76-38 6-66 34-72 76z" fill="#86a08c"/><path d="M-30-4h60l-8 62h-44z" fill="#fff"/>'
+  const [first, second, third] = pick([[110, 460, 660], [420, 90, 330], [250, 590, 130]], n)
+  const at = (x: number, y: number, drawing: string) => `<g transform="translate(${x} ${y})">${drawing}</g>`
+  return svg(750, 400, `${ground('r', wall, '#fffdf9')}<rect width="750" height="400" fill="url(#r)"/><rect y="320" width="750" height="80" fill="#000" opacity=".05"/>${at(first, 250, bed)}${at(first + 190, 40, lamp)}${at(second, 70, mirror)}${at(third, 284, plant)}`)
+}
+
+/** Over those who have done best. */
+export function champions() {
+  const step = (x: number, height: number, colour: string, place: number) => `<rect x="${x}" y="${240 - height}" width="84" height="${height}" rx="6" fill="${colour}"/><text x="${x + 42}" y="${286 - height}" text-anchor="middle" font-size="34" font-weight="600" fill="#fff">${place}</text>`
+  const cup = '<path d="M-26-58h52v20c0 20-11 32-26 32s-26-12-26-32z" fill="#e6b450"/><path d="M-26-50h-14c0 18 6 26 18 28M26-50h14c0 18-6 26-18 28" fill="none" stroke="#e6b450" stroke-width="6"/><path d="M-4-8h8v12h14v8h-36v-8h14z" fill="#c99a3c"/>'
+  return svg(750, 240, `${ground('d', '#f3e7d8', '#fffaf3')}<rect width="750" height="240" fill="url(#d)"/><circle cx="580" cy="100" r="150" fill="#fff" opacity=".5"/><g transform="translate(580 112)">${cup}</g>
+<g font-family="PingFang SC,Noto Sans CJK SC,sans-serif">${step(452, 80, '#b4b9c0', 2)}${step(538, 116, '#d9b488', 1)}${step(624, 62, '#ca8a6e', 3)}<text x="40" y="116" font-size="46" font-weight="600" fill="#3b2f28">向榜样看齐</text><text x="42" y="162" font-size="24" fill="#7a6a5e">每一份用心，都看得见</text></g>`)
+}
+
+/** The sign of a merchant: leaves on a ground of its own. */
+export function logo(n: number) {
+  const leaf = (turn: number) => `<path d="M50 74c-15-15-15-34 0-48 15 14 15 33 0 48z" transform="rotate(${turn} 50 74)"/>`
+  return svg(100, 100, `<rect width="100" height="100" fill="${pick(CLOTH, n * 5 + 3)}"/><g fill="#fff">${leaf(0)}<g opacity=".75">${leaf(-48)}${leaf(48)}</g></g>`)
+}
+
 /** Over the case diaries: the same face twice. */
 export function cases() {
   const framed = (n: number, x: number) => care(n).replace('<svg ', `<svg x="${x}" y="70" width="176" height="180" preserveAspectRatio="xMidYMid slice" `)

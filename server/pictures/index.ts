@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { backdrop, banner, care, cases, goods, memberCard, person, portrait, poster, spinner, square, stamp, stroke, word } from './drawings'
+import { backdrop, banner, care, cases, champions, goods, logo, memberCard, person, portrait, poster, room, spinner, square, stamp, stroke, word } from './drawings'
 import { sheet } from './sheet'
 import { icons, type Icon } from './icons'
 import { page } from './pages'
@@ -19,6 +19,7 @@ const SPECIAL: Record<string, () => string> = {
   shareLogo: () => goods(0),
   poster,
   cases,
+  champions,
   loading: spinner,
   finish2x: () => stamp('已完成', '#b9b2a8'),
   jp_end: () => stamp('已结束', '#fff', '#1d1b1999'),
@@ -52,6 +53,8 @@ function draw(path: string): Picture | undefined {
     case 'images/people': return svg(person(n))
     case 'images/goods': return svg(goods(n))
     case 'images/care': return svg(care(n))
+    case 'images/room': return svg(room(n))
+    case 'images/logo': return svg(logo(n))
     case 'images/portrait': return svg(portrait(n))
     case 'images/banner': return svg(banner(n))
     case 'images/vip': return svg(memberCard(file))

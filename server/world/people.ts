@@ -147,7 +147,7 @@ export const IN_REVIEW = '门店资料审核中，请耐心等待'
 
 /** An approved merchant without a shop in the mall, as a registration leaves it. */
 export function merchant(id: number, name: string, realname: string, tel: string, address = '', scope_ids = [1, 2]): Merchant {
-  return { id, name, realname, tel, address, scope_ids, logo: `images/people/${id + 40}.svg`, mch_status: 1, mch_status_msg: '', shop: SHOP.none, shop_information: '', shop_range: '' }
+  return { id, name, realname, tel, address, scope_ids, logo: `images/logo/${id}.svg`, mch_status: 1, mch_status_msg: '', shop: SHOP.none, shop_information: '', shop_range: '' }
 }
 
 function branch(id: number, mch_id: number, name: string, manager: string, xian: string, address: string): Branch {
