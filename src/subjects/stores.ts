@@ -1,9 +1,10 @@
 import type { Id } from '@contract/envelope'
 import type { StaffOption } from '@contract/stores'
 import { computed, ref, shallowReactive } from 'vue'
-import { confirmed, toast } from '@/common/feedback'
+import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { latest, readable, reason } from '@/common/loads'
+import { onTry } from '@/common/lookAgain'
 import { onward } from '@/common/onward'
 import { get, post } from '@/common/req/network'
 import { savesBegun } from '@/common/req/saves'
@@ -40,15 +41,19 @@ let savesKnown = 0
 
 /**
  * The stores that the signed-in member may look at, and who works there. What is chosen belongs to the page:
- * a filter (`useFilter`) or a field. `none` says what happens, once a page, when there is no store. `gone` is called
- * when the page has begun with a store that the device knew, and that is not there any more: it chooses anew.
+ * a filter (`useFilter`) or a field. `none` says what happens, once a page, when there is no store. `anew` chooses one
+ * once more: the page has begun with a store that the device knew, and that is not there any more, or the stores did not
+ * load before and another try has come.
  */
-export function useStores(none: keyof typeof NO_STORE = 'tell', gone?: () => unknown) {
+export function useStores(none: keyof typeof NO_STORE = 'tell', anew?: () => unknown) {
   const stores = ref<StoreChoice[]>([])
   const staff = shallowReactive(new Map<Id, StaffChoice[]>())
   /** Why there are no stores to choose from; empty where there simply are none. */
   const problem = ref('')
   let led = false
+  let reading = false
+
+  onTry(() => problem.value && !reading && anew?.())
 
   const ask = latest(() => readable(async () => {
     const access_id = stored.get('access_id')
@@ -86,13 +91,15 @@ export function useStores(none: keyof typeof NO_STORE = 'tell', gone?: () => unk
       await read
       return pick(wanted)
     }
-    void read.then(() => stores.value.some(isWanted(known.value)) || gone?.())
+    void read.then(() => stores.value.some(isWanted(known.value)) || anew?.())
     return known
   }
 
   async function readStores() {
     const go = onward()
+    reading = true
     const found = await ask()
+    reading = false
     if (Array.isArray(found)) {
       problem.value = ''
       // a choice that a page holds learns its new name
@@ -105,6 +112,13 @@ export function useStores(none: keyof typeof NO_STORE = 'tell', gone?: () => unk
     else if (found && !stores.value.length) {
       problem.value = reason(found)
     }
+  }
+
+  /** Whether there are stores to choose from. Those that did not load are asked for once more, and if need be the reason is told. */
+  async function choosable() {
+    if (!stores.value.length) await busy('', readStores)
+    if (problem.value) toast(problem.value)
+    return stores.value.length > 0
   }
 
   /** Who works in a store, as far as it was asked for. */
@@ -126,5 +140,5 @@ export function useStores(none: keyof typeof NO_STORE = 'tell', gone?: () => unk
     return Array.isArray(found)
   }
 
-  return { stores, staffOf, tree, problem, knownStore, findStore, findStaff }
+  return { stores, staffOf, tree, problem, knownStore, findStore, findStaff, choosable }
 }
