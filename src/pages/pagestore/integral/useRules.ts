@@ -25,7 +25,7 @@ export function useRules() {
   const mark = useTouched(async () => recordIn(await ask(true), ({ pass_mark }) => ({ pass_mark })))
   const { renewed, saveTouched } = useTouched(async () => recordIn(await ask(true), ({ data }) => scoresOf(groups = data)))
 
-  const { data, problem, load } = useLoad(() => busy('加载中...', ask), (fresh) => {
+  const record = useLoad(() => busy('加载中...', ask), (fresh) => {
     const now = scoresOf(fresh.data)
     // what was typed and not yet saved outlives a new rule
     const typed = renewed(data.value ? scoresOf(data.value.data) : now, now)
@@ -34,6 +34,7 @@ export function useRules() {
     mark.filled({ pass_mark: fresh.pass_mark })
   }, true)
 
+  const { data } = record
   const rules = computed(() => data.value?.data[current.value]?.list ?? [])
 
   function onKeyBlur(rule: EditedRule) {
@@ -78,5 +79,5 @@ export function useRules() {
     return true
   }
 
-  return { data, current, problem, rules, load, sent, onKeyBlur, sumbit, btnDel, editPassMark }
+  return { record, current, rules, sent, onKeyBlur, sumbit, btnDel, editPassMark }
 }
