@@ -1,6 +1,8 @@
 import type { CampSummary, CollegeHome, CourseRow } from '@contract/college'
 import { ref } from 'vue'
 import { usePagedList } from '@/common/lists'
+import { reason } from '@/common/loads'
+import { onTry } from '@/common/lookAgain'
 import { post } from '@/common/req/network'
 import { stored } from '@/common/storage'
 
@@ -12,6 +14,8 @@ const CAMPS_SHOWN = 3
 export function useCollege() {
   const home = ref<CollegeHome>()
   const camps = ref<CampSummary[]>([])
+  /** Why it is not known which camps there are. */
+  const noCamps = ref('')
 
   const documents = usePagedList<CourseRow>(async (page) => {
     const is_boss = (stored.get('userinfo') || undefined)?.is_boss ?? 0
@@ -26,9 +30,12 @@ export function useCollege() {
         if (page > 1) return
         home.value = answer.data
         if (trains?.ok) camps.value = trains.data.slice(0, CAMPS_SHOWN)
+        noCamps.value = !trains || trains.ok || camps.value.length ? '' : reason(trains)
       },
     }
   })
 
-  return { home, camps, documents }
+  onTry(() => noCamps.value && documents.reload({ keep: true }))
+
+  return { home, camps, noCamps, documents }
 }

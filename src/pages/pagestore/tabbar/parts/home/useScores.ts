@@ -3,11 +3,11 @@ import { ref, watch } from 'vue'
 import { useLoad } from '@/common/loads'
 import { post } from '@/common/req/network'
 import { useTimers } from '@/common/timers'
-import { loadUserInfo } from '@/common/userInfo'
+import { loadUserInfo, rememberedUser } from '@/common/userInfo'
 
 /** The member's own month, and how the stores stand. */
 export function useScores() {
-  const infoData = ref<StaffUser>()
+  const infoData = ref<StaffUser | undefined>(rememberedUser())
   /** It is not known who this is, nor how the month goes. */
   const unknown = ref(false)
   const searchTxt = ref('')
