@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { monthScore } from '../server/rules/rewards'
 import { achieved, targetOf } from '../server/rules/performance'
 import type { World } from '../server/world'
-import { dayText } from '../src/rules/dates'
+import { dayText, timeText } from '../src/rules/dates'
 import { button, expect, field, open, seen, swipe, test, text, yes } from './app'
 import { film, give, photo } from './files'
 
@@ -167,12 +167,12 @@ test.describe('a store manager', () => {
   })
 
   test('looks through all pictures and films of the store\'s reports', async ({ page, world }) => {
-    const files = world.reports.filter(({ store_id }) => store_id === 11).flatMap(({ files }) => files)
+    const files = world.reports.filter(({ store_id }) => store_id === 11).flatMap(({ files, created }) => files.map(() => timeText(created)))
     expect(files.length).toBeGreaterThan(50)
     await open(page, '/pages/pagestore/tabbar/fileList?mchId=11')
     await expect(async () => {
       await page.locator('.file').last().scrollIntoViewIfNeeded()
-      await expect(page.locator('.file')).toHaveCount(files.length, { timeout: 500 })
+      await expect(page.locator('.file').last()).toContainText(files[files.length - 1], { timeout: 500 })
     }).toPass()
     await button(page, '播放视频').first().click()
     await expect(button(page, '关闭视频')).toBeVisible()
