@@ -4,7 +4,8 @@ import type { PracticeStat } from '@contract/training'
 import { computed, ref, shallowRef } from 'vue'
 import { useStores } from '@/subjects/stores'
 import { usePagedList } from '@/common/lists'
-import { useFilter } from '@/common/loads'
+import { reason, useFilter } from '@/common/loads'
+import { onTry } from '@/common/lookAgain'
 import { post } from '@/common/req/network'
 import { knownUser } from '@/common/userInfo'
 import { radarValue } from '@/rules/radar'
@@ -17,7 +18,7 @@ export interface StarQuery { user_id?: string, user_name?: string, shopId?: stri
 
 /** The score log of one member of staff, chosen by store and name. */
 export function useStarChange() {
-  const { stores, staffOf, tree, findStore, findStaff } = useStores()
+  const { stores, staffOf, tree, findStore, findStaff, choosable } = useStores('tell', myCustomerHomepage)
   /** Only says whose staff can be chosen. */
   const { choices: place, follow: followStore } = useFilter({ id: 0, name: '' })
   const { choices, follow } = useFilter({ period: 0, member: { id: 0, name: '' } })
@@ -26,7 +27,9 @@ export function useStarChange() {
   const me = shallowRef<StaffUser>()
 
   const list = usePagedList<ScoreLogEntry>(async (page) => {
+    if (!choices.value.member.id) await findMe()
     const { period, member } = choices.value
+    if (!member.id) return { code: -1, message: '' }
     const [answer] = await Promise.all([
       post('/api/mch/user/getUserScoreLogList', { type: period + 1, page, limit: LIMIT, user_id: member.id }),
       practised.has(member.id) || getEmployeePractice(member.id),
@@ -34,6 +37,7 @@ export function useStarChange() {
     if (!answer.ok) return answer
     const beside = () => {
       practices.value = practised.get(member.id) ?? []
+      unpractised.value = practised.has(member.id) ? '' : missing
       groups.value = answer.data.group_score
       month_score.value = answer.data.month_score
     }
@@ -43,11 +47,17 @@ export function useStarChange() {
   /** What the members practise this month, whatever month is looked at; who has been chosen finds the own one. */
   const practised = new Map<number, PracticeStat[]>()
   const practices = shallowRef<PracticeStat[]>([])
+  /** Why it is not known what the member practises. */
+  const unpractised = ref('')
+  let missing = ''
 
   async function getEmployeePractice(user_id: number) {
     const answer = await post('/api/mch/employee/getEmployeePracticeStatic', { type: THIS_MONTH, user_id })
     if (answer.ok) practised.set(user_id, answer.data)
+    else missing = reason(answer)
   }
+
+  onTry(() => unpractised.value && list.reload({ keep: true }))
 
   const chart = computed(() => groups.value.map(({ group, score, total_score }) => ({ name: group, num: radarValue(score, total_score) })))
 
@@ -59,11 +69,16 @@ export function useStarChange() {
   /** Another try keeps whoever was chosen meanwhile. */
   async function open({ user_id, user_name = '', shopId, shopName = '' }: StarQuery) {
     if (shopId && !place.value.id) place.value = { id: Number(shopId), name: shopName }
+    if (user_id && !choices.value.member.id) choices.value.member = { id: Number(user_id), name: user_name }
     void myCustomerHomepage()
-    const user = await knownUser()
-    me.value = user
-    if (!choices.value.member.id) choices.value.member = user_id ? { id: Number(user_id), name: user_name } : { id: user?.id ?? 0, name: user?.nickname ?? '' }
+    void findMe()
     await choose()
+  }
+
+  /** Without another one it is the own score. */
+  async function findMe() {
+    me.value = await knownUser()
+    if (me.value && !choices.value.member.id) choices.value.member = { id: me.value.id, name: me.value.nickname }
   }
 
   async function myCustomerHomepage() {
@@ -73,5 +88,5 @@ export function useStarChange() {
     await findStaff(place.value.id)
   }
 
-  return { place, choices, stores, staff, tree, practices, month_score, chart, me, list, open, choose, chooseStore, findStaff }
+  return { place, choices, stores, staff, tree, practices, unpractised, month_score, chart, me, list, open, choose, chooseStore, findStaff, choosable }
 }

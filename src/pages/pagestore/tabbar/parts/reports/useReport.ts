@@ -40,7 +40,7 @@ export function useReport() {
   /** They go with the plan or the summary, whichever is handed in first. */
   const files = ref<MediaFile[]>([])
 
-  const { stores, findStore } = useStores('tell', loadStore)
+  const { stores, findStore, choosable } = useStores('tell', loadStore)
   const store = ref<StoreChoice>()
 
   async function loadStore() {
@@ -107,5 +107,5 @@ export function useReport() {
     toast(`${next.name}还没有提交`)
   }
 
-  return { kinds, checkIndex, current, plan, template, files, stores, store, loadStore, tapRadio, open, editTemp, submit, pending, levelPopup }
+  return { kinds, checkIndex, current, plan, template, files, stores, store, choosable, tapRadio, open, editTemp, submit, pending, levelPopup }
 }
