@@ -1,4 +1,5 @@
-import { button, expect, expectMember, field, open, passLogin, test } from './app'
+import type { Page } from '@playwright/test'
+import { button, expect, expectMember, field, open, passLogin, tab, test, text } from './app'
 
 test('a first start leads through the guide to the login and home, and a reload keeps the login', async ({ page, world }) => {
   await page.goto('/')
@@ -115,7 +116,25 @@ test.describe('with a login', () => {
   })
 })
 
-test('who sets a password anew is not led back to the login by late answers to the page before', async ({ page }) => {
+for (const { way, go, stays } of [
+  {
+    way: 'sets a password anew',
+    go: (page: Page) => page.getByText('忘记密码').click(),
+    async stays(page: Page) {
+      await field(page, '请输入注册时的手机号').fill('13800138001')
+      await button(page, '下一步').click()
+      await expect(page.getByText('获取验证码')).toBeVisible()
+    },
+  },
+  {
+    way: 'goes on to the mall',
+    go: (page: Page) => button(page, '关闭').click(),
+    async stays(page: Page) {
+      await tab(page, '个人中心').click()
+      await expect(text(page, '登录后享受更多服务')).toBeVisible()
+    },
+  },
+]) test(`who ${way} is not led back to the login by late answers to the page before`, async ({ page }) => {
   let answer = () => {}
   const late = new Promise<void>(resolve => answer = resolve)
   const answers: Promise<unknown>[] = []
@@ -125,14 +144,11 @@ test('who sets a password anew is not led back to the login by late answers to t
     await route.continue()
   })
   await open(page, '/pages/pagestore/tabbar/home')
-  await page.getByText('忘记密码').click()
-  await expect(field(page, '请输入注册时的手机号')).toBeVisible()
+  await go(page)
   answer()
   await expect.poll(() => answers.length).toBeGreaterThan(1)
   await Promise.all(answers)
-  await field(page, '请输入注册时的手机号').fill('13800138001')
-  await button(page, '下一步').click()
-  await expect(page.getByText('获取验证码')).toBeVisible()
+  await stays(page)
 })
 
 test('an in-app web page shows web addresses only', async ({ page }) => {

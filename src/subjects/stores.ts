@@ -1,6 +1,6 @@
 import type { Id } from '@contract/envelope'
 import type { StaffOption } from '@contract/stores'
-import { computed, ref, shallowReactive } from 'vue'
+import { computed, onScopeDispose, ref, shallowReactive } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { latest, readable, reason } from '@/common/loads'
@@ -52,13 +52,17 @@ export function useStores(none: keyof typeof NO_STORE = 'tell', anew?: () => unk
   const problem = ref('')
   let led = false
   let reading = false
+  let closed = false
 
+  onScopeDispose(() => closed = true)
   onTry(() => problem.value && !reading && anew?.())
 
   const ask = latest(() => readable(async () => {
     const access_id = stored.get('access_id')
     const saves = savesBegun()
-    const answer = await get('/api/mch/user/myCustomerHomepage', { is_boss: (await currentUser())?.is_boss })
+    const is_boss = (await currentUser())?.is_boss
+    if (closed) return { code: -1, message: '' }
+    const answer = await get('/api/mch/user/myCustomerHomepage', { is_boss })
     if (!answer.ok) return answer
     const found = answer.data.mchStore.map(({ id, mch_name, store_name }): StoreChoice => ({ value: id, label: `${mch_name}(${store_name})`, name: store_name }))
     if (access_id === stored.get('access_id')) {

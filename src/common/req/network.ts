@@ -44,6 +44,7 @@ export function requestHeaders() {
  */
 export function baseRequest<Url extends RestUrl>({ url, method, save }: RestOptions<Url>, fields: Fields<Url>) {
   return new Promise<UniApp.RequestSuccessCallbackResult & { data: ApiEnvelope<Data<Url>> }>((resolve, reject) => {
+    const asker = openedPage()
     const task = uni.request({
       url: settings.server + url,
       method: method === 'get' ? 'GET' : 'POST',
@@ -51,13 +52,14 @@ export function baseRequest<Url extends RestUrl>({ url, method, save }: RestOpti
       header: requestHeaders(),
       success: forThisLogin((response) => {
         const answer = response as typeof response & { data: ApiEnvelope<Data<Url>> }
-        if (Number(answer.data?.code) === 401) loginEnded(url)
+        // whoever has gone on to another page hears of it when that asks for something itself
+        if (Number(answer.data?.code) === 401 && (save || getCurrentPages().includes(asker))) loginEnded(url)
         resolve(answer)
       }, reject),
       fail: reject,
       complete: () => reading.delete(task),
     })
-    if (!save) reading.set(task, openedPage())
+    if (!save) reading.set(task, asker)
   })
 }
 
