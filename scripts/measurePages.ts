@@ -23,7 +23,9 @@ const median = (values: number[]) => Math.round([...values].sort((a, b) => a - b
 /** The calls that the page waited for, one after another, until its content was there. */
 function inARow({ calls, drawn }: Watched) {
   const rows: Call[][] = []
-  for (const call of calls.filter(({ answered }) => answered <= drawn)) {
+  // a short list asks for its next page by itself
+  const firsts = calls.filter((call, at) => calls.findIndex(({ name }) => name === call.name) === at)
+  for (const call of firsts.filter(({ answered }) => answered <= drawn)) {
     const before = rows.filter(row => row.at(-1)!.answered <= call.asked).sort((a, b) => b.length - a.length)
     rows.push([...before[0] ?? [], call])
   }
