@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { isRefusal, reason, useFilter, useLoad } from './loads'
+import { isRefusal, offered, reason, useFilter, useLoad } from './loads'
 import type { Answer } from './req/answer'
 
 const answer = <Data>(data: Data, ok = true): Answer<Data> => ({ ok, code: ok ? 0 : 500, message: ok ? '' : 'refused', data })
@@ -34,4 +34,14 @@ it('a choice stays while there is nothing else to show, and a refusal is told fr
   expect(choices.value.store).toBe('east')
   expect(isRefusal(problem.value)).toBe(true)
   expect(isRefusal(reason({ code: 500, message: '服务器繁忙' }))).toBe(false)
+})
+
+it('a menu whose choices did not come asks for them once more, and says why it stays closed', async () => {
+  const answers = [answer(['west'], false), answer(['west'], false), answer(['west'])]
+  const stores = useLoad(async () => answers.shift()!)
+  await stores.load()
+  expect(await offered(stores)).toBe(false)
+  expect(uni.showToast).toHaveBeenLastCalledWith(expect.objectContaining({ title: 'refused' }))
+  expect(await offered(stores)).toBe(true)
+  expect(await offered(stores)).toBe(true)
 })
