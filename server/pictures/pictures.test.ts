@@ -11,6 +11,6 @@ it.each([
   ['images/icon/nobody-drew-this.png', 'image/svg+xml'],
   ['images/icon1/mch/edit.png', 'image/svg+xml'],
   ['videos/12.mp4', 'video/mp4'],
-  ['pages/help.html', 'text/html; charset=utf-8'],
+  ['pages/service.html', 'text/html; charset=utf-8'],
   ['../package.json', undefined],
 ])('%s', (path, type) => expect(picture(path)?.type).toBe(type))

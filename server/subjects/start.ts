@@ -6,6 +6,6 @@ export const start: Answers<StartActions> = {
     mini_url: `${origin}/index.php?store_id=1`,
     H5: `${origin}/#/`,
     endurl: `${origin}/operator/`,
-    kefu_url: `${origin}/operator/pages/help.html`,
+    kefu_url: `${origin}/operator/pages/service.html`,
   })),
 }

@@ -27,7 +27,8 @@ export function useOwnCoupons(whole: boolean) {
   })
   /** The state of those that are there, while others are on their way. */
   const shown = computed(() => data.value?.[choices.value.active] ? choices.value.active : data.value?.findIndex(Boolean) ?? 0)
-  const list = computed(() => data.value?.[shown.value])
+  /** These, as a record of their own. */
+  const record = { data: computed(() => data.value?.[shown.value]), problem, load }
 
   const ask = follow(load)
   const choose = async (choice: { active: number }) => whole && data.value ? void (choices.value = choice) : ask(choice)
@@ -45,5 +46,5 @@ export function useOwnCoupons(whole: boolean) {
     else openPage(url && (TABS.includes(url.split('?')[0]) || /^\/pages[ABC]?\//.test(url)) ? url : MALL_HOME)
   }
 
-  return { visitor, choices, choose, list, shown, problem, load, to_detail }
+  return { visitor, choices, choose, record, shown, to_detail }
 }

@@ -16,14 +16,15 @@ export function useSign() {
   const time = ref(dayOf(new Date()))
   let stopDay = () => {}
 
-  const { data: calendar, problem, load } = useLoad(() => {
+  const record = useLoad(() => {
     const now = new Date()
     time.value = dayOf(now)
     // a page that stays open over midnight goes on with the new day
     stopDay()
-    stopDay = after(addDays(now, 1).setHours(0, 0, 1, 0) - now.getTime(), load)
+    stopDay = after(addDays(now, 1).setHours(0, 0, 1, 0) - now.getTime(), () => record.load())
     return act('sign/sign', { year: time.value.year, month: time.value.month })
   })
+  const { data: calendar, load } = record
   const result = ref<SignResult>()
   /** When the next sign-in is possible, where there are several a day. */
   const next = ref<Date>()
@@ -63,5 +64,5 @@ export function useSign() {
     if (next.value) stop = after(next.value.getTime() - Date.now(), load)
   }
 
-  return { time, calendar, problem, load, result, next, run, days, _sign, pending, _close }
+  return { time, record, result, next, run, days, _sign, pending, _close }
 }

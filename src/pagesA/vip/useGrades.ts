@@ -22,13 +22,14 @@ export function useGrades() {
     grade.value = stored.get('edit_grade')
   }
 
-  const { data: answer, problem, load } = useLoad(
+  const record = useLoad(
     () => act(flag.value === UPGRADE ? 'recharge/upgrade' : 'recharge/grade', { store_type: 2, attempt: stored.get('vip_attempt') }),
     ({ grade_id }) => {
       if (flag.value === RENEW) level_id.value ||= grade_id
     },
     true,
   )
+  const { data: answer, load } = record
 
   const swiperList = computed(() => answer.value?.data.filter(({ name }) => flag.value !== RENEW || name === grade.value) ?? [])
   const chosen = computed(() => swiperList.value.find(({ id }) => id === level_id.value) ?? swiperList.value[0])
@@ -44,5 +45,5 @@ export function useGrades() {
     radio.value = 'month'
   }
 
-  return { flag, isfx, level_id, radio, answer, problem, swiperList, chosen, periods, period, open, load, renews }
+  return { flag, isfx, level_id, radio, record, answer, swiperList, chosen, periods, period, open, load, renews }
 }

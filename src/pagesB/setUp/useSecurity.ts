@@ -4,7 +4,8 @@ import { act } from '@/common/req/action'
 
 /** How the account is secured now; asked for anew at every show, since the pages above change it. */
 export function useSecurity() {
-  const { data: security, problem, load: loadSecurity } = useLoad(() => act('user/security', {}))
+  const record = useLoad(() => act('user/security', {}))
+  const { data: security, problem, load: loadSecurity } = record
   onShown(loadSecurity)
-  return { security, problem, loadSecurity }
+  return { record, security, problem, loadSecurity }
 }
