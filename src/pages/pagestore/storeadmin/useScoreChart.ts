@@ -14,7 +14,7 @@ interface Member { value: Id, label: string }
 
 /** What one member of staff has done in a period, chosen by store and name. */
 export function useScoreChart() {
-  const { stores, findStore } = useStores()
+  const { stores, findStore, choosable } = useStores()
   const { choices, follow } = useFilter({ date_type: 'week', store: { value: 0, label: '' }, member: { value: 0, label: '' } as Member })
   const staff = shallowReactive(new Map<Id, Member[]>())
   const members = computed(() => staff.get(choices.value.store.value) ?? [])
@@ -55,5 +55,5 @@ export function useScoreChart() {
     await Promise.all([choose(), findMembers(choices.value.store.value)])
   }
 
-  return { stores, members, choices, drawn, chart, open, choose, changeShop, findMembers }
+  return { stores, choosable, members, choices, drawn, chart, open, choose, changeShop, findMembers }
 }
