@@ -180,6 +180,7 @@ test('a forgotten password is set anew with an SMS code', async ({ page, world }
   await expect(page.getByText('该账号不存在，请检查后重新输入')).toBeVisible()
   await field(page, '请输入注册时的手机号').fill('13800138001')
   await button(page, '下一步').click()
+  await expect(page.getByText('获取验证码')).toBeVisible()
 
   const offline = '**/index.php*'
   await page.route(offline, route => route.abort())
