@@ -121,3 +121,17 @@ test.describe('inside WeChat', { tag: '@browser' }, () => {
     }
   })
 })
+
+test('the platform\'s groups that did not load say so below those of the shops, and come with another try', async ({ page, world }) => {
+  const { goods_id } = world.groupActivities.find(({ platform }) => platform)!
+  const offer = page.getByText(world.goods.find(({ id }) => id === goods_id)!.name, { exact: true })
+  await page.route(/index\.php/, route => route.request().postData()?.includes('pthd_groupbuy') ? route.abort() : route.fallback())
+  await open(page, '/pagesA/group/group')
+  await expect(page.getByText('去开团').first()).toBeVisible()
+  await expect(button(page, '重试')).toBeVisible()
+  await expect(offer).toBeHidden()
+  await page.unroute(/index\.php/)
+  await button(page, '重试').click()
+  await expect(offer).toBeAttached()
+  await expect(button(page, '重试')).toBeHidden()
+})
