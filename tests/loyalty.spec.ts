@@ -15,6 +15,8 @@ test('a shopper signs in once a day, and finds the points', async ({ page, world
   expect([pointsOf(world, user_id), world.signIns.length]).toEqual([before + 5, 1])
   await page.getByRole('button', { name: '我知道了' }).click()
   await expect(page.getByText('今日已签到')).toBeVisible()
+  await page.getByRole('button', { name: '签到规则' }).click()
+  await page.getByRole('button', { name: '我知道了' }).click()
   await open(page, '/pages/my/myScore')
   await expect(page.getByText(String(before + 5))).toBeVisible()
 })
