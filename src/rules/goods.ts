@@ -1,4 +1,5 @@
 import type { ProductAnswer, ProductFields } from '@contract/goods'
+import type { GoodsCard } from '@contract/home'
 import type { Code } from '@contract/orders'
 import { codeOf } from './codes'
 import { decimal } from './money'
@@ -92,6 +93,12 @@ export function listPrice({ vip_price, vip_yprice }: ListPrices, isGrade: boolea
   const forMembers = decimal(vip_price).gt(0) && decimal(vip_price).lt(decimal(vip_yprice))
   if (!forMembers) return { price: vip_yprice }
   return isGrade ? { price: vip_price, before: vip_yprice } : { price: vip_yprice, member: vip_price }
+}
+
+/** About how high goods stand in a column, in rpx: with its badges before it, a longer name takes a second line. */
+export function cardHeight({ product_title, name = '', rx, tj, xp }: GoodsCard) {
+  const badges = Number(rx) + Number(tj) + Number(xp)
+  return (product_title || name).length + 2.5 * badges > 11 ? 600 : 556
 }
 
 export type BargainButton = { name: 'Bargain_now' | 'Continue_bargain' | 'Not_started', live: boolean }
