@@ -17,8 +17,8 @@ export const onStaffSide = () => openedIn(/^pages(C|\/pagestore(?!\/closeaccount
 /** Whether it belongs to the mall or a merchant, neither to the staff nor to the door. */
 export const inMall = () => !onStaffSide() && !openedIn(/^pages\/(login|formPage)\//)
 
-/** What is chosen is gold, and orange in the mall. */
-export const accent = () => inMall() ? '#fa700e' : '#b7905b'
+/** What is chosen is gold, and orange in the mall, in the tone for words. */
+export const accent = () => inMall() ? 'var(--mall-text)' : 'var(--gold-text)'
 
 /** Whether a control is part of the page on top. */
 export function standsOnTop(control: ComponentInternalInstance | null) {

@@ -13,8 +13,8 @@ export interface Side {
 /** The staff side. */
 export const staffSide: Side = {
   folder: '/pages/pagestore/merchandise',
-  accent: '#b7905b',
-  warning: '#b7905b',
+  accent: 'var(--gold-text)',
+  warning: 'var(--gold-text)',
   button: '',
 }
 
