@@ -1,8 +1,8 @@
 import type { StaffUser } from '@contract/staff'
 import type { StaffMember } from '@contract/stores'
-import { computed, shallowRef } from 'vue'
+import { computed } from 'vue'
+import { useMember } from '@/subjects/member'
 import { stored } from '@/common/storage'
-import { knownUser, rememberedUser } from '@/common/userInfo'
 import { changeable, keepsStaff, outranks, SCOPES } from '@/rules/staff'
 
 const BOSS_ROLE = 2
@@ -10,8 +10,8 @@ const scopeOf = ({ identity, rule }: StaffMember) => identity ?? (rule === BOSS_
 
 /** Whom the person who is logged in may change, move to another store, and remove. */
 export function useRank() {
-  const me = shallowRef<StaffUser | undefined>(rememberedUser())
-  void knownUser().then(user => me.value = user)
+  const { data: me, problem: unknown, load } = useMember()
+  void load()
 
   const right = (name: string) => !!(stored.get('authority') || undefined)?.[name]
   const keeps = (user: StaffUser) => keepsStaff(user, right('storeInformation'))
@@ -19,6 +19,8 @@ export function useRank() {
   const isBelow = (member: StaffMember) => !!me.value && outranks(me.value, keeps(me.value), scopeOf(member))
 
   return {
+    /** Why it is not known who is logged in. */
+    unknown,
     /** Whether others join by this person's invitation. */
     invites: computed(() => !!me.value && (keeps(me.value) || right('work'))),
     editable: (member: StaffMember) => isMe(member) || isBelow(member),
