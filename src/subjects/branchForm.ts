@@ -50,7 +50,7 @@ export function useBranchForm(store: () => number, { fault, saved, mapless }: Wa
   const ask = () => act('mch/edit_store_page', { ...own(), id: store() })
   const { filled, saveTouched } = useTouched(async () => recordIn(await ask(), ({ list }) => formOf(list)))
 
-  const { data, problem, load } = useLoad(
+  const record = useLoad(
     () => busy('加载中...', ask),
     ({ list }) => {
       form.value = formOf(list)
@@ -83,7 +83,7 @@ export function useBranchForm(store: () => number, { fault, saved, mapless }: Wa
 
   /** Where nobody can set it anew, the position does not outlive the address that it was for. */
   function placed(written: typeof EMPTY) {
-    const before = data.value && formOf(data.value.list)
+    const before = record.data.value && formOf(record.data.value.list)
     const moved = before && (before.city_all !== written.city_all || before.address !== written.address)
     return mapless && moved ? { ...written, longitudeNum: '', latitudeNum: '' } : written
   }
@@ -111,5 +111,5 @@ export function useBranchForm(store: () => number, { fault, saved, mapless }: Wa
   }, goBack)
   const begin = useUnsaved(() => form.value, () => sent.value)
 
-  return { form, point, time, loaded: data, problem, load, choosePicture, submit, pending }
+  return { form, point, time, record, choosePicture, submit, pending }
 }

@@ -14,7 +14,7 @@ export interface Side {
 export const staffSide: Side = {
   folder: '/pages/pagestore/merchandise',
   accent: 'var(--gold-text)',
-  warning: 'var(--gold-text)',
+  warning: '#b7905b',
   button: '',
 }
 

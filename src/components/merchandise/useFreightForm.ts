@@ -33,17 +33,16 @@ export function useFreightForm(side: Side) {
     edited = last
     return { name, rules }
   }), { rules: ({ freight_sheng }) => freight_sheng.id })
-  const { data, problem, load } = useLoad(ask, ({ name, rules }) => {
+  const record = useLoad(ask, ({ name, rules }) => {
     Object.assign(formData, { name, rules: rules.map(shown) })
     filled({ name, rules })
     begin()
   })
-  const ready = computed(() => type.value === 'add' || !!data.value)
 
   function open(query: Record<string, string | undefined> = {}) {
     if (query.type === 'edit' || query.type === 'see') type.value = query.type
     id = Number(query.id) || undefined
-    void isLogin(() => type.value !== 'add' && void load())
+    void isLogin(() => type.value !== 'add' && void record.load())
   }
 
   async function addRule() {
@@ -78,5 +77,5 @@ export function useFreightForm(side: Side) {
 
   const begin = useUnsaved(() => [formData.name, rules(), formData.is_default], () => sent.value || gone.value)
 
-  return { type, formData, ready, problem, load, open, addRule, click_bottom, click_del, saveOk, delC, pending: computed(() => saving.value || removing.value) }
+  return { type, formData, record, open, addRule, click_bottom, click_del, saveOk, delC, pending: computed(() => saving.value || removing.value) }
 }

@@ -52,7 +52,7 @@ export function useProductForm(side: Side, p_id?: Id) {
     return recordOf(saved = own)
   }), { attr_arr: ({ id }) => id })
 
-  const { data: choices, problem, load } = useLoad<Choices>(async () => {
+  const record = useLoad<Choices>(async () => {
     const shop_id = shopId()
     const [page, lists, known] = await Promise.all([
       act('mch/upload_merchandise_page', { shop_id }),
@@ -74,6 +74,7 @@ export function useProductForm(side: Side, p_id?: Id) {
     if (!begun) begin()
     begun = true
   })
+  const { data: choices, load } = record
   void load()
   // a template may have been made meanwhile
   onReturn(() => choices.value && !choices.value.freight_list.length && load())
@@ -151,5 +152,5 @@ export function useProductForm(side: Side, p_id?: Id) {
 
   const begin = useUnsaved(() => [product.value, detail.value], () => sent.value)
 
-  return { product, detail, choices, problem, load, setProt, _setAttr, _toGoodDetail, showProFreight, _Check, pending }
+  return { product, detail, record, choices, setProt, _setAttr, _toGoodDetail, showProFreight, _Check, pending }
 }

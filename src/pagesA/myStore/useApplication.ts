@@ -27,7 +27,7 @@ export function useApplication() {
   const { data: terms, load: loadTerms } = useLoad(() => act('mch/agreement', {}))
   const name = computed(() => terms.value?.name || applyAgreement.title)
 
-  const { data: before, problem, load } = useLoad(() => busy('加载中...', () => act('mch/application', {})), (sent) => {
+  const before = useLoad(() => busy('加载中...', () => act('mch/application', {})), (sent) => {
     form.value = { ...sent }
     begin()
   })
@@ -35,7 +35,7 @@ export function useApplication() {
   function open(again: boolean) {
     void isLogin(() => {
       void loadTerms()
-      if (again) void load()
+      if (again) void before.load()
     })
   }
 
@@ -79,5 +79,5 @@ export function useApplication() {
   }, () => replacePage('/pagesA/myStore/applySuc'))
   const begin = useUnsaved(() => form.value, () => sent.value)
 
-  return { form, agreement, name, warnTextStatus, before, problem, load, open, checkName, modifyAddress, _submit, pending }
+  return { form, agreement, name, warnTextStatus, before, open, checkName, modifyAddress, _submit, pending }
 }

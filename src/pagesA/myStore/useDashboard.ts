@@ -12,7 +12,7 @@ const [OWN, PLATFORM] = [1, 2]
 export function useDashboard() {
   const setup = ref({ up1: false, up2: false })
 
-  const { data: shop, problem, load: loadShop } = useLoad(() => busy('加载中...', () => act('mch/index', {})), ({ mch_data: { shop_id, commodity_setup = [] } }) => {
+  const shop = useLoad(() => busy('加载中...', () => act('mch/index', {})), ({ mch_data: { shop_id, commodity_setup = [] } }) => {
     const sells = (what: number) => commodity_setup.some(code => Number(code) === what)
     setup.value = { up1: sells(PLATFORM), up2: sells(OWN) }
     stored.set('_up1', setup.value.up1)
@@ -26,7 +26,9 @@ export function useDashboard() {
   /** 0: plain staff; unknown until the server has said so once. */
   const is_boss = computed(() => person.value?.is_boss ?? (before === '' ? undefined : before))
 
-  const load = () => Promise.all([loadShop(), loadPerson()])
+  /** The shop stands when it is settled, too, who is looking at it. */
+  const record = { ...shop, data: computed(() => is_boss.value === undefined && !unknown.value ? undefined : shop.data.value) }
+  const load = () => Promise.all([shop.load(), loadPerson()])
 
-  return { is_boss, unknown, setup, shop, problem, load }
+  return { is_boss, unknown, setup, record, load }
 }
