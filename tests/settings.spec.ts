@@ -3,10 +3,12 @@ import { expect, open, test, yes } from './app'
 test.use({ person: '13800138002' })
 
 test('the staff find help, log out, and nothing of them is left', async ({ page }) => {
-  const left = () => page.evaluate(() => ['access_id', 'OldKeys'].filter(key => localStorage.getItem(key)))
+  const left = () => page.evaluate(() => ['access_id', 'categoryPath', 'OldKeys'].filter(key => localStorage.getItem(key)))
+  await open(page, '/pages/pagestore/tabbar/home')
+  await expect.poll(left).toEqual(['access_id', 'categoryPath'])
   await open(page, '/pages/pagestore/search/index')
   await page.getByText('美甲').click()
-  await expect.poll(left).toEqual(['access_id', 'OldKeys'])
+  await expect.poll(left).toEqual(['access_id', 'categoryPath', 'OldKeys'])
   await open(page, '/pages/pagestore/tabbar/my')
   await page.getByText('客服中心').click()
   await page.getByRole('button', { name: '联系TA' }).first().click()

@@ -4,6 +4,7 @@ import { ref } from 'vue'
 import { pack, t } from '@/language/pack'
 import { openAnew } from '@/platform/history'
 import { confirmed } from './feedback'
+import { globalData } from './globalData'
 import { stored } from './storage'
 import { store } from './store'
 
@@ -44,8 +45,9 @@ function forgetPerson() {
   stored.remove('bind_mch_id', 'orgId', 'authority', 'userinfo', 'stores', 'user_phone')
   stored.remove('history', 'OldKeys', 'chooseAddress', 'address_default', 'dvn_address_id_def', 'shop_address_id', 'payRes')
   stored.remove('edit_flag', 'edit_grade', 'tui_id', 'order_list', 'level', 'vip_attempt', 'vip_model_close_time')
-  stored.remove('_up1', '_up2', 'is_boss', 'plugin')
+  stored.remove('_up1', '_up2', 'is_boss', 'plugin', 'categoryPath', 'shopData')
   Object.assign(store, { user_phone: '', address_id: '', address_id_def: '' })
+  Object.assign(globalData, { msgReadNum: 0, userInfoName: '' })
 }
 
 /** The merchant whose records this login looks after. */
