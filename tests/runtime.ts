@@ -26,6 +26,7 @@ export const runtime = {
 vi.stubGlobal('uni', runtime)
 vi.stubGlobal('location', { origin: 'http://server' })
 vi.stubGlobal('history', { state: null })
+vi.stubGlobal('addEventListener', vi.fn())
 vi.stubGlobal('document', { body: { classList: { toggle() {} } } })
 const pages = [{ route: 'pages/pagestore/tabbar/home' }]
 vi.stubGlobal('getCurrentPages', () => pages)

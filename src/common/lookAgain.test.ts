@@ -148,3 +148,18 @@ it('another try brings all that a page lacks, and leaves alone what stands', asy
   expect([record.data.value, list.rows.value.length]).toEqual(['now', 1])
   expect([missing, standing, page].map(({ mock }) => mock.calls.length)).toEqual([2, 1, 2])
 })
+
+it('a page that lay under another one tries again when somebody is back on it', async () => {
+  const answers = [answer('', false), answer('now')]
+  const { data, load } = openPage(() => useLoad(async () => answers.shift()!))
+  const pages = getCurrentPages()
+  await load()
+  vi.stubGlobal('getCurrentPages', () => [...pages, {}])
+  tries.value++
+  await vi.runAllTimersAsync()
+  expect(data.value).toBeUndefined()
+  vi.stubGlobal('getCurrentPages', () => pages)
+  tell('onShow')
+  await vi.runAllTimersAsync()
+  expect(data.value).toBe('now')
+})

@@ -1,5 +1,6 @@
 import { onShow } from '@dcloudio/uni-app'
 import { getCurrentInstance, onScopeDispose, ref, watch } from 'vue'
+import { onConnected } from '@/platform/connection'
 import { standsOnTop } from '@/platform/pages'
 import { comebacks } from './onReturn'
 import { betweenSaves, doubts } from './req/saves'
@@ -7,15 +8,20 @@ import { betweenSaves, doubts } from './req/saves'
 /** How often there was a reason to try again what did not load: somebody asked for it, or the connection is back. */
 export const tries = ref(0)
 
-uni.onNetworkStatusChange(({ isConnected }) => void (isConnected && tries.value++))
+onConnected(() => void tries.value++)
 
 /**
- * Calls `again` with each of them, while what it belongs to stands on the page on top. `useLoad` and `usePagedList` load
- * by themselves what is missing, so one tap brings all that a page lacks.
+ * Calls `again` with each of them, while what it belongs to stands on the page on top, or once somebody is back on it.
+ * `useLoad` and `usePagedList` load by themselves what is missing, so one tap brings all that a page lacks. `first`:
+ * before they do.
  */
-export function onTry(again: () => unknown) {
+export function onTry(again: () => unknown, first = false) {
   const control = getCurrentInstance()
-  if (control) watch(tries, () => standsOnTop(control) && again())
+  if (!control) return
+  let missed = false
+  watch(tries, () => void (missed = !standsOnTop(control)), { flush: 'sync' })
+  watch(tries, () => missed || again(), { flush: first ? 'sync' : 'pre' })
+  onShow(() => missed && tries.value++)
 }
 
 /** In ms, between the looks: the connection that has lost an answer may be back a moment later. */
