@@ -51,7 +51,7 @@ export async function readable<Result>(read: () => Promise<Result>): Promise<Res
  * `again`: the record may be read again at any time (`useLookAgain`). A form must not be filled in anew while somebody
  * writes in it, so what has `arrived` says so by itself.
  */
-export function useLoad<Data>(ask: () => Promise<Answer<Data>>, arrived?: (data: Data) => void, again = !arrived) {
+export function useLoad<Data>(ask: () => Promise<Answer<Data> | Refused>, arrived?: (data: Data) => void, again = !arrived) {
   const data = ref() as Ref<Data | undefined>
   const problem = ref('')
 
@@ -87,7 +87,7 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data>>, arrived?: (data:
     problem.value = ''
     const answer = await readable(async () => {
       const loaded = await ask()
-      if (call === newest && loaded.ok) show(loaded.data)
+      if (call === newest && 'ok' in loaded && loaded.ok) show(loaded.data)
       return loaded
     })
     if (call !== newest) return true

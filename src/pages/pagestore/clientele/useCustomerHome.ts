@@ -4,6 +4,7 @@ import { computed } from 'vue'
 import type { StoreChoice } from '@/subjects/stores'
 import { toast } from '@/common/feedback'
 import { reason, useFilter, useLoad } from '@/common/loads'
+import { onTry } from '@/common/lookAgain'
 import type { Answer } from '@/common/req/answer'
 import { get, post } from '@/common/req/network'
 import { openPage } from '@/common/routes'
@@ -51,6 +52,8 @@ export function useCustomerHome() {
   })
 
   const { data: figures, load } = record
+  const choose = follow(load)
+  onTry(() => (figures.value?.numbers.problem || figures.value?.funnel.problem) && choose())
 
   const numbers = computed(() => figures.value?.numbers.data)
   const tiles = computed(() => numbers.value ? [...numbers.value.user_business_list, ...numbers.value.arrival_times_list] : [])
@@ -89,5 +92,5 @@ export function useCustomerHome() {
     { ...funnel.value.line_05, action: '跟进', open: () => openList({ D: 5 }) },
   ])
 
-  return { choices, choose: follow(load), record, figures, load, numbers, tiles, funnel, stages, openList, openTile }
+  return { choices, choose, record, figures, load, numbers, tiles, funnel, stages, openList, openTile }
 }

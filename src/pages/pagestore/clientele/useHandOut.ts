@@ -13,7 +13,7 @@ export function useHandOut() {
   const form = reactive({ task_title: '', s_date: '', e_date: '', score: 0 })
   const participants = ref<TreeEntry[]>([])
 
-  const { stores, staffOf, problem, findStore, findStaff } = useStores('stay')
+  const { stores, staffOf, problem, findStore, findStaff, choosable } = useStores('stay', () => findStore())
   const tree = computed(() => stores.value.map(({ value, name }): TreeEntry => ({
     id: value, label: name, children: staffOf(value).map(({ user_id, user_name }) => ({ id: user_id, label: user_name })),
   })))
@@ -53,7 +53,7 @@ export function useHandOut() {
   useUnsaved(() => [form, participants.value, touched.value], () => sent.value)
 
   return {
-    form, touched, participants, tree, problem, chooseDay, setScore, submit, pending,
+    form, touched, participants, tree, problem, choosable, chooseDay, setScore, submit, pending,
     load: () => findStore(),
     openStore: ({ id }: TreeEntry) => busy('加载中...', () => findStaff(id)),
   }
