@@ -10,9 +10,11 @@ const today = dayText(new Date())
 test.describe('who leads', () => {
   test.use({ person: '13800138000' })
 
-  test('hands a task to people of two stores, once everything is entered', async ({ page, world }) => {
+  test('hands a task to people of two stores, once everything is entered; stores that did not come take nothing with them', async ({ page, world }) => {
     const [first, second] = world.branches.filter(({ mch_id }) => mch_id === 1)
     const staff = [first, second].map(({ id }) => world.people.find(({ mch_store_id }) => mch_store_id === id)!)
+    let lose = () => Promise.resolve()
+    await page.route('**/myCustomerHomepage*', route => void (lose = () => route.abort()), { times: 1 })
     await open(page, HAND_OUT)
     const publish = page.getByRole('button', { name: '发布' })
     await publish.click()
@@ -26,6 +28,9 @@ test.describe('who leads', () => {
     await page.getByRole('button', { name: '减少' }).click()
     for (let times = 0; times < 3; times++) await page.getByRole('button', { name: '增加' }).click()
     await page.locator('.ql-editor[contenteditable=true]').fill('数量 < 5 的请补货')
+    await lose()
+    await text(page, '重试').click()
+    await expect(text(page, '重试')).toHaveCount(0)
     await page.getByRole('button', { name: '参与人' }).click()
     for (const [at, { name }] of [first, second].entries()) {
       await page.getByRole('radio', { name }).click()
