@@ -22,7 +22,7 @@ test('who follows a member\'s link logs in, buys once though the answer is lost,
   await expect(page.getByText(/银卡会员有效期至/)).toBeVisible()
   expect([buyer, member].map(id => balanceOf(walletFor(world, id)))).toEqual([832, 1016.8])
   expect(world.memberships.filter(({ user_id }) => user_id === buyer)).toHaveLength(1)
-  await button(page, '晨露舒缓修护面膜').first().click()
+  await page.getByText('晨露舒缓修护面膜').first().click()
   await expect(page.getByText('84.55').first()).toBeVisible()
 })
 
