@@ -54,18 +54,20 @@ test('password and phone number are changed, and the next login takes both', asy
   await again.fill('Fresh9')
   await submit.click()
   await expect(page.getByText('旧密码不正确')).toBeVisible()
+  const passwords = () => world.people.map(({ password }) => password)
+  const before = passwords()
   await old.fill('Abc123')
   await submit.click()
-  await expect(page.getByText('密码修改成功')).toBeVisible()
   // the form leaves by itself, and would take the next page along
   await expect(submit).toBeHidden()
+  expect(passwords()).not.toEqual(before)
 
   await open(page, '/pages/pagestore/setting/changephone')
   await page.locator('input').first().fill('13700137000')
   await page.getByRole('button', { name: '获取验证码' }).click()
   await page.locator('input').nth(1).fill('123456')
   await submit.click()
-  await expect(page.getByText('手机号修改成功')).toBeVisible()
+  await expect(submit).toBeHidden()
   expect(world.people.some(({ mobile }) => mobile === '13700137000')).toBe(true)
 })
 
