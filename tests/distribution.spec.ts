@@ -72,7 +72,8 @@ test('the first referrer stays, and nobody comes by themselves', async ({ page, 
   for (const { id } of [employee, manager, world.people[4]]) {
     const bound = page.waitForResponse(response => !!response.request().postData()?.includes('bindPID'))
     await open(page, `/pagesA/distribution/fxProduct?isfx=true&fatherId=${id}`)
-    await bound
+    await (await bound).finished()
+    await expect(page.getByText('分享赚').first()).toBeVisible()
   }
   expect(world.referrals.filter(({ user_id }) => user_id === boss.id).map(({ by }) => by)).toEqual([manager.id])
 })
