@@ -3,6 +3,7 @@ import { askWhole } from '@/platform/dialog'
 import { openedPage } from '@/platform/pages'
 
 let turn = 0
+let said = { title: '', until: 0 }
 
 /** A short message is read in a second and a half, a sentence takes longer. */
 const readingTime = (title: string) => Math.min(3500, Math.max(1500, String(title).length * 90))
@@ -13,7 +14,15 @@ const readingTime = (title: string) => Math.min(3500, Math.max(1500, String(titl
  */
 export function toast(title: string, duration = readingTime(title)) {
   turn = 1 - turn
-  if (title && typeof title === 'string') uni.showToast({ title, icon: 'none', duration: duration + turn })
+  if (!title || typeof title !== 'string') return
+  said = { title, until: Date.now() + duration }
+  uni.showToast({ title, icon: 'none', duration: duration + turn })
+}
+
+/** A phone takes a message away with the page that said it: "saved" is read on the next one. */
+export function goOnSaying() {
+  const left = said.until - Date.now()
+  if (left > 0) toast(said.title, left)
 }
 
 /** A cover that comes and goes at once only flickers, so quick answers do without. */

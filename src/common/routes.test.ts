@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { getQueryValue } from './dorvaneCommon'
-import { address, askPage, handBack, openGiven, takeReferral } from './routes'
+import { toast } from './feedback'
+import { address, askPage, handBack, openGiven, takeReferral, watchRoutes } from './routes'
 import { stored } from './storage'
 
 it('values are encoded once, and left out when there are none', () => {
@@ -15,6 +16,16 @@ it('a picked result returns to the page that asked', async () => {
   handBack({ id: 3 })
   expect(await picked).toEqual({ id: 3 })
   expect(uni.navigateBack).toHaveBeenCalled()
+})
+
+it('a message outlives the page that said it', () => {
+  const added = vi.fn()
+  vi.stubGlobal('uni', { ...uni, addInterceptor: added })
+  watchRoutes()
+  toast('保存成功')
+  const [, back] = added.mock.calls.find(([way]) => way === 'navigateBack')!
+  back.success()
+  expect(vi.mocked(uni.showToast).mock.calls.map(([said]) => said?.title)).toEqual(['保存成功', '保存成功'])
 })
 
 it.each([

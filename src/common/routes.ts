@@ -3,7 +3,7 @@ import { backInBrowser, leavePlaces } from '@/platform/history'
 import { onStaffSide, openedPage } from '@/platform/pages'
 import { barRests, leavePage, rest } from '@/platform/taps'
 import { DorvaneCommon } from './dorvaneCommon'
-import { toast } from './feedback'
+import { goOnSaying, toast } from './feedback'
 import { closeLayer } from './layers'
 import { tryPictures } from './lostPictures'
 import { stored } from './storage'
@@ -157,7 +157,10 @@ export function watchRoutes() {
   // a phone's own way back closes what lies over the page first
   uni.addInterceptor('navigateBack', {
     invoke: ({ from }: { from?: string }) => from !== 'backbutton' || !closeLayer(),
-    success: leavePage,
+    success() {
+      leavePage()
+      goOnSaying()
+    },
   })
   uni.addInterceptor('switchTab', { success: rest })
 }
