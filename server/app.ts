@@ -1,5 +1,6 @@
 import { Hono, type Context } from 'hono'
 import { randomUUID } from 'node:crypto'
+import { setTimeout } from 'node:timers/promises'
 import { forShoppers, pageSize, refuse, Refusal, Reply, type Answerer } from './answers'
 import { careless, ownSize } from './careless'
 import { catchUp } from './catchUp'
@@ -63,7 +64,9 @@ export function createServer(world: World = createWorld(), settings: Settings = 
   }
 
   async function send(context: Context, call: string, answer: Promise<object>) {
-    return context.json(settings.careless ? careless(inItsOwnWay(call, tersely(call, await answer)), settings.careless) : await answer)
+    const sent = settings.careless ? careless(inItsOwnWay(call, tersely(call, await answer)), settings.careless) : await answer
+    if (settings.late) await setTimeout(300 + 900 * Math.random())
+    return context.json(sent)
   }
 
   /** Under a name of its own, unless it brings one. */
