@@ -28,10 +28,17 @@ export function backTo(selector: string) {
   }).exec()
 }
 
+/** Asks the page on which a control stands: the one on top has no answer for it. */
+export function queryIn(control: ComponentPublicInstance | null | undefined) {
+  // the framework's types leave out the page
+  const queryOn = uni.createSelectorQuery as (page?: ComponentPublicInstance | null) => UniApp.SelectorQuery
+  return queryOn(control?.$root).in(control)
+}
+
 /** Where a part of a control is drawn, in px from the top left of the screen. */
 export function placeOf(control: ComponentPublicInstance | null | undefined, selector: string) {
   return new Promise<{ left: number, top: number, width: number, height: number }>((resolve) => {
-    uni.createSelectorQuery().in(control).select(selector).boundingClientRect((place) => {
+    queryIn(control).select(selector).boundingClientRect((place) => {
       const { left = 0, top = 0, width = 0, height = 0 } = (Array.isArray(place) ? place[0] : place) ?? {}
       resolve({ left, top, width, height })
     }).exec()
@@ -41,7 +48,7 @@ export function placeOf(control: ComponentPublicInstance | null | undefined, sel
 /** Where the parts of a control that a selector finds are drawn, in their order. */
 export function placesOf(control: ComponentPublicInstance | null | undefined, selector: string) {
   return new Promise<{ top: number, height: number }[]>((resolve) => {
-    uni.createSelectorQuery().in(control).selectAll(selector).boundingClientRect((places) => {
+    queryIn(control).selectAll(selector).boundingClientRect((places) => {
       resolve([places ?? []].flat().map(({ top = 0, height = 0 }) => ({ top, height })))
     }).exec()
   })

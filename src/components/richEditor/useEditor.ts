@@ -1,4 +1,5 @@
 import { getCurrentInstance, ref, watch } from 'vue'
+import { queryIn } from '@/platform/place'
 import { fromEditor } from '@/rules/editedText'
 import { forEditor } from '@/rules/richText'
 
@@ -39,7 +40,7 @@ export function useEditor(html: () => string) {
   }
 
   function onEditorReady() {
-    uni.createSelectorQuery().in(self).select('.editor').context((found) => {
+    queryIn(self).select('.editor').context((found) => {
       editor = (found as { context: UniApp.EditorContext }).context
       fill()
     }).exec()

@@ -1,4 +1,5 @@
 import { getCurrentInstance, ref } from 'vue'
+import { queryIn } from '@/platform/place'
 
 /** Where stars start, and how far they fly, in px. */
 export interface Flight { left: number, top: number, x: number, y: number }
@@ -10,7 +11,7 @@ export function useFlight() {
 
   function prepare(from: string, to: string) {
     flight.value = undefined
-    uni.createSelectorQuery().in(panel)
+    queryIn(panel)
       .select('.panel').boundingClientRect()
       .select(from).boundingClientRect()
       .select(to).boundingClientRect()
