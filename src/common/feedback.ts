@@ -42,6 +42,9 @@ export function unnoticed<Result>(read: () => Result): Result {
   }
 }
 
+/** Whether nobody waits for what is being read. */
+export const isUnnoticed = () => quiet
+
 /** Covers the page while `work` takes its time; the cover goes whatever happens, and with whoever leaves the page. */
 export async function busy<Result>(title: string, work: () => Promise<Result>): Promise<Result> {
   if (quiet) return work()

@@ -1,5 +1,5 @@
 import { computed, ref, shallowReactive, toRaw, type Ref } from 'vue'
-import { busy, unnoticed } from './feedback'
+import { busy, isUnnoticed, unnoticed } from './feedback'
 import { needsLogin, tell } from './gate'
 import { isFinal, readable, reason } from './loads'
 import { onTry, useLookAgain } from './lookAgain'
@@ -59,6 +59,7 @@ export function usePagedList<Row extends object>(
   const problem = ref('')
   let next = first
   let newest = 0
+  let running: Promise<boolean | undefined>
   /** There are rows, or it is known that there are none. */
   let stands = false
   let once = false
@@ -73,23 +74,26 @@ export function usePagedList<Row extends object>(
     return first + (at < 0 ? brought.length : at)
   }
 
-  /** Completes with whether the page came, or another call has taken its place; with nothing when no older rows stand. */
-  async function load(page: number, replace: boolean): Promise<boolean | undefined> {
+  /** Completes with whether the page came, or that of a newer call; with nothing when no older rows stand. */
+  const load = (page: number, replace: boolean) => running = loadPage(page, replace)
+
+  async function loadPage(page: number, replace: boolean): Promise<boolean | undefined> {
     const call = ++newest
+    const silent = isUnnoticed()
     const go = onward()
     const arrived = replace ? reads() : () => {}
     state.loading = true
     state.failed = false
     problem.value = ''
     const answer = await readable(() => ask(page))
-    if (call !== newest) return true
+    if (call !== newest) return running
     state.loading = false
     state.loaded = true
     if (!('rows' in answer)) {
       // rows that stay have their own place to go on from
       state.failed = !replace || !stands
       if (!stands) problem.value = reason(answer)
-      if (replace && stands || needsLogin(answer)) go(() => tell(answer))
+      if (replace && stands && !silent || needsLogin(answer)) go(() => tell(answer))
       return stands ? false : undefined
     }
     // rows went away meanwhile: these would not follow on what is left

@@ -1,10 +1,11 @@
 import { ref, toRaw, type Ref } from 'vue'
 import { pack, t } from '@/language/pack'
-import { busy, toast, unnoticed } from './feedback'
+import { busy, isUnnoticed, toast, unnoticed } from './feedback'
 import { needsLogin, tell } from './gate'
 import { onTry, useLookAgain } from './lookAgain'
 import { onward } from './onward'
 import type { Answer, Refused } from './req/answer'
+import { movedOn, today } from './today'
 
 /** Of several calls under way only the newest one answers; the others come back empty. */
 export function latest<Args extends unknown[], Result>(request: (...args: Args) => Promise<Result>) {
@@ -56,6 +57,7 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data> | Refused>, arrive
   const problem = ref('')
 
   let newest = 0
+  let running: Promise<boolean | undefined>
   let loading = false
 
   function show(loaded: Data) {
@@ -79,8 +81,12 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data> | Refused>, arrive
     }
   })
 
-  async function load() {
+  /** Whoever asked before the newest call learns what became of that one. */
+  const load = () => running = loadAnew()
+
+  async function loadAnew() {
     const call = ++newest
+    const silent = isUnnoticed()
     const go = onward()
     const arrives = reads()
     loading = true
@@ -90,14 +96,14 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data> | Refused>, arrive
       if (call === newest && 'ok' in loaded && loaded.ok) show(loaded.data)
       return loaded
     })
-    if (call !== newest) return true
+    if (call !== newest) return running
     loading = false
     if ('ok' in answer && answer.ok) {
       arrives()
       return true
     }
     if (data.value === undefined) problem.value = reason(answer)
-    if (data.value !== undefined || needsLogin(answer)) go(() => tell(answer))
+    if (data.value !== undefined && !silent || needsLogin(answer)) go(() => tell(answer))
     return data.value === undefined ? undefined : false
   }
 
@@ -116,24 +122,36 @@ export async function offered<Data>({ data, problem, load }: ReturnType<typeof u
  * What a page is filtered by. `follow(load)` makes the way to choose: a choice shows at once, and `load` then
  * brings everything under it; when that does not work, the choice goes back to what the page still shows. Where it
  * shows nothing yet the choice stays, and another try asks for the same.
+ * Whatever stands on today, or on this month, goes along with a new day (`movedOn`).
  */
 export function useFilter<Choices extends object>(first: Choices) {
   const choices = ref(first) as Ref<Choices>
+  /** The day on which they stand. */
+  let day = today.value
 
   function follow(load: () => Promise<boolean | undefined>) {
     /** What the page still shows while a choice is under way. */
-    let shown: Choices | undefined
+    let shown: { choices: Choices, day: string } | undefined
     let newest = 0
 
-    return async (change: Partial<Choices> = {}) => {
+    async function choose(change: Partial<Choices> = {}) {
       const call = ++newest
-      shown ??= choices.value
-      choices.value = { ...choices.value, ...change }
+      shown ??= { choices: choices.value, day }
+      choices.value = { ...movedOn(choices.value, day, today.value), ...change }
+      day = today.value
       const loaded = await busy('', load)
       if (call !== newest) return
-      if (loaded === false) choices.value = shown
+      if (loaded === false) ({ choices: choices.value, day } = shown)
       shown = undefined
     }
+
+    useLookAgain(async () => {
+      if (JSON.stringify(movedOn(choices.value, day, today.value)) === JSON.stringify(choices.value)) day = today.value
+      else await unnoticed(choose)
+      return day === today.value ? () => {} : undefined
+    })
+
+    return choose
   }
 
   return { choices, follow }

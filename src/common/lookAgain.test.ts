@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { createRenderer } from 'vue'
 import { runtime } from '../../tests/runtime'
 import { usePagedList } from './lists'
-import { useLoad } from './loads'
+import { useFilter, useLoad } from './loads'
 import { tries } from './lookAgain'
 import { onReturn, onShown } from './onReturn'
 import type { Answer } from './req/answer'
@@ -14,7 +14,8 @@ vi.mock('@dcloudio/uni-app', () => ({
   onHide: (hook: () => void) => framework.onHide.push(hook),
 }))
 const tell = (what: keyof typeof framework) => framework[what].forEach(hook => hook())
-const [[appShown]] = runtime.onAppShow.mock.calls
+const appShows = runtime.onAppShow.mock.calls.map(([hook]) => hook)
+const appShown = () => appShows.forEach(hook => hook())
 const [[appHidden]] = runtime.onAppHide.mock.calls
 
 const nothing = () => ({})
@@ -162,4 +163,25 @@ it('a page that lay under another one tries again when somebody is back on it', 
   tell('onShow')
   await vi.runAllTimersAsync()
   expect(data.value).toBe('now')
+})
+
+it('in the morning a filter goes along to the new day, once there is a connection; another day stays', async () => {
+  vi.setSystemTime('2024-05-31T23:00')
+  appShown()
+  let down = false
+  const { choices, data, choose } = openPage(() => {
+    const { choices, follow } = useFilter({ month: '2024-05', date: '2024-05-31', other: '2024-05-30' })
+    const { data, load } = useLoad(async () => answer(Object.values(choices.value).join(), !down))
+    return { choices, data, choose: follow(load) }
+  })
+  await choose()
+  down = true
+  vi.setSystemTime('2024-06-01T08:00')
+  appShown()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect([choices.value.date, data.value]).toEqual(['2024-05-31', '2024-05,2024-05-31,2024-05-30'])
+  down = false
+  await vi.runAllTimersAsync()
+  expect([choices.value.date, data.value]).toEqual(['2024-06-01', '2024-06,2024-06-01,2024-05-30'])
+  expect(runtime.showToast).not.toHaveBeenCalled()
 })

@@ -4,6 +4,7 @@ import { onConnected } from '@/platform/connection'
 import { standsOnTop } from '@/platform/pages'
 import { comebacks } from './onReturn'
 import { betweenSaves, doubts } from './req/saves'
+import { today } from './today'
 
 /** How often there was a reason to try again what did not load: somebody asked for it, or the connection is back. */
 export const tries = ref(0)
@@ -28,8 +29,8 @@ export function onTry(again: () => unknown, first = false) {
 const PAUSES = [0, 2000, 10_000]
 
 /**
- * What a page shows of the server may be something else there after a save that was refused or got no answer, and when
- * the app lay behind another one. `look` then reads it again while the page is open, without a word, and completes with
+ * What a page shows of the server may be something else there after a save that was refused or got no answer, when
+ * the app lay behind another one, and on a new day. `look` then reads it again while the page is open, without a word, and completes with
  * what puts it in place, or with nothing when it has not arrived. `doubtful`: it is more than a look at what is new.
  *
  * `useLoad` and `usePagedList` do so by themselves. Whoever reads anew anyway calls what this returns, and what that returns
@@ -37,7 +38,7 @@ const PAUSES = [0, 2000, 10_000]
  */
 export function useLookAgain(look: (doubtful: boolean) => Promise<(() => void) | undefined>) {
   const control = getCurrentInstance()
-  let known = { doubts: doubts.value, comebacks: comebacks.value }
+  let known = { doubts: doubts.value, comebacks: comebacks.value, day: today.value }
   let newest = 0
   let gone = false
 
@@ -45,7 +46,7 @@ export function useLookAgain(look: (doubtful: boolean) => Promise<(() => void) |
     const call = ++newest
     for (const pause of PAUSES) {
       await new Promise(resolve => setTimeout(resolve, pause))
-      const doubtful = known.doubts !== doubts.value
+      const doubtful = known.doubts !== doubts.value || known.day !== today.value
       if (call !== newest || gone || !standsOnTop(control) || !doubtful && known.comebacks === comebacks.value) return
       const arrived = read()
       const place = await betweenSaves(() => look(doubtful))
@@ -56,12 +57,12 @@ export function useLookAgain(look: (doubtful: boolean) => Promise<(() => void) |
   }
 
   function read() {
-    const now = { doubts: doubts.value, comebacks: comebacks.value }
+    const now = { doubts: doubts.value, comebacks: comebacks.value, day: today.value }
     return () => void (known = now)
   }
 
   if (control) {
-    watch([doubts, comebacks], check)
+    watch([doubts, comebacks, today], check)
     onShow(check)
     onScopeDispose(() => gone = true)
   }

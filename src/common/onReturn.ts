@@ -1,22 +1,21 @@
 import { onHide, onShow } from '@dcloudio/uni-app'
 import { onScopeDispose, ref } from 'vue'
 import { afterSaves } from './req/saves'
+import { today } from './today'
 
 /** How often somebody came back from another app, or from another tab of the browser. */
 export const comebacks = ref(0)
 
-const today = () => new Date().toDateString()
-
 /** The framework tells a page the same when another page takes its place and when another app does: only the app knows. */
 let asleep = false
-let day = today()
+let day = today.value
 /** What was left yesterday is opened anew. */
 let overnight = false
 
 uni.onAppHide(() => void (asleep = true))
 uni.onAppShow(() => {
-  overnight = day !== today()
-  day = today()
+  overnight = day !== today.value
+  day = today.value
   if (asleep) comebacks.value++
   asleep = false
 })
