@@ -1,4 +1,5 @@
-import { button, expect, field, open, test, yes } from './app'
+import { addDays, dayText } from '../src/rules/dates'
+import { button, expect, field, lookElsewhere, open, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -90,8 +91,13 @@ test('what employees sold by their links is counted for a span of days', async (
   sold.referrer = employee.id
   await open(page, '/pagesA/myStore/activityStatistics')
   await expect(page.getByText(`￥${sold.z_price.toFixed(2)}`)).toBeVisible()
+  // the page was left open over night
+  const tomorrow = addDays(new Date(), 1)
+  await page.clock.setFixedTime(tomorrow)
+  await lookElsewhere(page)
   await page.getByRole('button', { name: '时间选择' }).click()
   await yes(page)
+  await expect(page.getByText(`${dayText(tomorrow)}-${dayText(tomorrow)}`)).toBeVisible()
   await expect(page.getByText(`￥${sold.z_price.toFixed(2)}`)).toHaveCount(0)
 
   // a group that failed has paid everybody back
