@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { balanceOf } from '../server/rules/wallet'
 import type { World } from '../server/world'
-import { button, expect, loseAnswer, open, seen, test, text, typePassword, yes } from './app'
+import { button, expect, field, loseAnswer, open, seen, test, text, typePassword, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -68,7 +68,7 @@ test('who cancels at WeChat stays and pays from the wallet, once it has a passwo
   await expect(page.getByText('请选择自提门店')).toHaveCount(2)
   await page.getByRole('button', { name: '请选择自提门店' }).click()
   await page.getByRole('radio').first().click()
-  await page.locator('input').first().fill('周予安')
+  await field(page, '提货人').fill('周予安')
   await payButton(page).click()
   await page.frameLocator('iframe').getByRole('button', { name: '取消支付' }).click()
   await expect(page.getByText('付款已取消，可以选择其他支付方式')).toBeVisible()

@@ -26,6 +26,6 @@ test('a buyer reviews goods with a picture, and adds to it later', async ({ page
 
   await open(page, `/pages/evaluate/evaluate?pid=${line.goods_id}`)
   await page.getByRole('tab', { name: '有图(1)' }).click()
-  await expect(page.getByText('匿名用户')).toBeVisible()
+  await expect(page.getByText('匿名用户')).toHaveCount(1)
   await expect(page.getByText('两周后更喜欢了')).toBeVisible()
 })
