@@ -4,13 +4,13 @@ import { computed, onScopeDispose, ref, shallowReactive } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { latest, readable, reason } from '@/common/loads'
-import { onTry } from '@/common/lookAgain'
+import { onTry, useLookAgain } from '@/common/lookAgain'
 import { onward } from '@/common/onward'
 import { get, post } from '@/common/req/network'
 import { savesBegun } from '@/common/req/saves'
 import { goBack, openPage, replacePage } from '@/common/routes'
 import { stored } from '@/common/storage'
-import { currentUser } from '@/common/userInfo'
+import { currentUser, loadUserInfo } from '@/common/userInfo'
 
 /** A store to choose: `label` names its merchant too, `name` is the store's own. */
 export interface StoreChoice { value: Id, label: string, name: string }
@@ -42,8 +42,8 @@ let savesKnown = 0
 /**
  * The stores that the signed-in member may look at, and who works there. What is chosen belongs to the page:
  * a filter (`useFilter`) or a field. `none` says what happens, once a page, when there is no store. `anew` chooses one
- * once more: the page has begun with a store that the device knew, and that is not there any more, or the stores did not
- * load before and another try has come.
+ * once more, and keeps the chosen one while it is there: a store has gone since the page has begun, as for somebody who
+ * was moved, or the stores did not load before and another try has come.
  */
 export function useStores(none: keyof typeof NO_STORE = 'tell', anew?: () => unknown) {
   const stores = ref<StoreChoice[]>([])
@@ -52,6 +52,8 @@ export function useStores(none: keyof typeof NO_STORE = 'tell', anew?: () => unk
   const problem = ref('')
   let led = false
   let reading = false
+  /** The server has said which there are. */
+  let listed = false
   let closed = false
 
   onScopeDispose(() => closed = true)
@@ -71,6 +73,21 @@ export function useStores(none: keyof typeof NO_STORE = 'tell', anew?: () => unk
     }
     return found
   }))
+
+  /** Who has asked for the stores learns what becomes of them while the page is open. */
+  const reads = useLookAgain(async () => {
+    const before = stores.value
+    if (!listed) return () => {}
+    if (reading) return undefined
+    await readStores()
+    if (stores.value === before) return undefined
+    if (before.length ? before.some(({ value }) => !stores.value.some(isWanted(value))) : stores.value.length) {
+      // whoever was moved may do other things there
+      await loadUserInfo()
+      if (!closed) void anew?.()
+    }
+    return () => {}
+  })
 
   const isWanted = (wanted?: Id) => ({ value }: StoreChoice) => value === Number(wanted)
   const pick = (wanted?: Id) => stores.value.find(isWanted(wanted)) ?? stores.value[0]
@@ -101,10 +118,13 @@ export function useStores(none: keyof typeof NO_STORE = 'tell', anew?: () => unk
 
   async function readStores() {
     const go = onward()
+    const arrived = reads()
     reading = true
     const found = await ask()
     reading = false
     if (Array.isArray(found)) {
+      arrived()
+      listed = true
       problem.value = ''
       // a choice that a page holds learns its new name
       stores.value = found.map(one => Object.assign(stores.value.find(isWanted(one.value)) ?? {}, one))

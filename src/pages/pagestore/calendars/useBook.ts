@@ -41,13 +41,13 @@ export function useBook() {
   /** Without stores there is nothing to show; a month loads by itself. */
   const problem = computed(() => noStores.value || (tabIndex.value === TABS.month ? '' : unread.value))
 
-  /** Opens on a day, or on the one that was chosen. What nothing was shown for yet has nothing to go back to. */
+  /** Opens on a day, or on the one that was chosen, and with the store and its technician that were chosen while that is there. */
   async function open(day?: ShownDay) {
-    const [user, store] = await Promise.all([knownUser(), findStore()])
+    const [user, store] = await Promise.all([knownUser(), findStore(shop_id.value || undefined)])
     if (noStores.value) return
     own = user && !user.is_boss ? user.id : ''
-    choices.value = { date: day ? textOf(day) : choices.value.date, shop_id: store?.value ?? '', user_id: own }
-    await choose()
+    const kept = !!store && store.value === shop_id.value
+    await choose({ ...day && { date: textOf(day) }, shop_id: store?.value ?? '', user_id: kept ? user_id.value : own })
   }
 
   // others use the same book; and whoever had no store was led to where one is made

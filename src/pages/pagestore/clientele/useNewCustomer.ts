@@ -26,7 +26,7 @@ export function useNewCustomer() {
     instro: '',
   })
 
-  const { stores, staffOf, problem: storesProblem, findStore, findStaff } = useStores('stay', () => open())
+  const { stores, staffOf, problem: storesProblem, findStore, findStaff } = useStores('stay', () => open(choices.value.store?.value))
   const { choices, follow } = useFilter({ store: undefined as StoreChoice | undefined })
   const choose = follow(async () => !choices.value.store || await findStaff(choices.value.store.value))
 
