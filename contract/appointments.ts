@@ -44,6 +44,8 @@ export interface Appointment {
   y: number
   /** 0 and 1 can still be changed; 2 is finished, 3 called off. */
   confirmation: number
+  /** 0: no record is to be made of the customer. */
+  is_new?: number
   /** All blocks of the appointment. */
   service_arr: TechnicianBlock[]
 }
@@ -117,7 +119,7 @@ export interface EditedAppointment {
 export interface AppointmentsApi {
   '/api/mch/user/getDayCoordinate': { fields: Day, data: { employeeList: TechnicianColumn[], timeList: TimeRow[] } }
   '/api/mch/user/getDayReservation': { fields: Day, data: AppointmentRow[] }
-  '/api/mch/user/moveAppointmentCard': { fields: MovedCard, data: Nothing }
+  '/api/mch/user/moveAppointmentCard': Once<{ fields: MovedCard, data: Nothing }, 'service_id'>
   '/api/mch/user/editAppointmentInfo': Once<{ fields: EditedAppointment, data: Nothing, more: { score_info: ScoreReward } }>
   '/api/mch/user/delAppointmentInfo': { fields: { appoint_id: Id }, data: Nothing }
   /** Who holds a mobile number; nobody without a name. */

@@ -2,7 +2,7 @@ import type { AppointmentsApi } from '../../contract/appointments'
 import { COLUMN, minutesOf, ROW } from '../../src/rules/book'
 import { dayText, parseTime, timeText } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
-import { once } from '../once'
+import { keep, once } from '../once'
 import { bookedIn, keepTask, LINES, newBlockId, openAppointment, techniciansOf, timesOf, WALK_IN } from '../rules/book'
 import { addCustomer, customerOf, visitsOf } from '../rules/customers'
 import { earn } from '../rules/rewards'
@@ -28,11 +28,11 @@ function blocksOf({ world }: Session, { blocks }: Appointment) {
   }))
 }
 
-/** Somebody whom a block can be given to: a technician of the day, or who had it before. */
-function technicianOf(session: Session, user_id: unknown, { store_id, day, blocks }: Pick<Appointment, 'store_id' | 'day' | 'blocks'>) {
+/** Somebody whom a block can be given to: a technician of the day, also of the store whose book is open, or who had it before. */
+function technicianOf(session: Session, user_id: unknown, shop_id: unknown, { store_id, day, blocks }: Pick<Appointment, 'store_id' | 'day' | 'blocks'>) {
   const chosen = num(user_id)
   if (blocks.some(block => block.user_id === chosen)) return chosen
-  return techniciansOf(session, store_id, day, 0).find(({ id }) => id === chosen)?.id ?? refuse('请选择技师')
+  return [store_id, shop_id].flatMap(store => techniciansOf(session, store, day, 0)).find(({ id }) => id === chosen)?.id ?? refuse('请选择技师')
 }
 
 const storeOf = (session: Session, shop_id: unknown) => visibleStores(session).find(({ id }) => id === num(shop_id)) ?? refuse('请先选择门店')
@@ -53,11 +53,11 @@ export const appointments: Answers<AppointmentsApi> = {
     const day = dayIn(date)
     const columns = techniciansOf(session, shop_id, day, user_id).map(({ id }) => id)
     return bookedIn(session, shop_id, day, user_id).flatMap((appointment) => {
-      const { id, name, customer, mobile, remark, confirmation } = appointment
+      const { id, name, customer, mobile, remark, confirmation, unfiled } = appointment
       const { consumerType } = session.world.customers.find(one => one.id === customer) ?? appointment
       const service_arr = blocksOf(session, appointment)
       return service_arr.filter(({ user_id }) => columns.includes(user_id)).map(({ service_id, service_user_id, s_time, e_time }) => ({
-        appoint_id: id, service_id, service_user_id, consumerName: name, consumerId: customer, consumerType, mobile, remark, confirmation, s_time, e_time, service_arr,
+        appoint_id: id, service_id, service_user_id, consumerName: name, consumerId: customer, consumerType, mobile, remark, confirmation, s_time, e_time, service_arr, ...unfiled && { is_new: 0 },
         time_diff: minutesOf(e_time) - minutesOf(s_time),
         x: COLUMN * columns.indexOf(service_user_id),
         y: ROW * LINES.indexOf(s_time),
@@ -65,27 +65,26 @@ export const appointments: Answers<AppointmentsApi> = {
     })
   },
 
-  '/api/mch/user/moveAppointmentCard': ({ appoint_id, service_id, service_user_id, s_time, e_time, shop_id, date }, session) => {
+  '/api/mch/user/moveAppointmentCard': once(({ appoint_id, service_id, service_user_id, s_time, e_time, shop_id, date }, session) => {
     const { world } = session
     const times = timesOf(s_time, e_time)
+    const day = dayIn(date)
     if (num(appoint_id) === -1) {
       const { id: store_id, mch_id } = storeOf(session, shop_id)
-      const day = dayIn(date)
-      const user_id = technicianOf(session, service_user_id, { store_id, day, blocks: [] })
-      const appointment = {
-        id: nextId(world.appointments), mch_id, store_id, day, ...WALK_IN, remark: '', confirmation: 0,
-        blocks: [{ id: newBlockId(world), user_id, ...times, services: [] }],
-      }
-      world.appointments.push(appointment)
-      keepTask(session, appointment)
+      const user_id = technicianOf(session, service_user_id, store_id, { store_id, day, blocks: [] })
+      const blocks = [{ id: newBlockId(world), user_id, ...times, services: [] }]
+      keepTask(session, keep(session, world.appointments, { store_id, day, blocks }, () => ({
+        id: nextId(world.appointments), mch_id, ...WALK_IN, remark: '', confirmation: 0,
+      })))
       return {}
     }
     const appointment = openAppointment(session, appoint_id)
     const block = appointment.blocks.find(({ id }) => id === num(service_id)) ?? refuse('预约不存在')
-    Object.assign(block, times, { user_id: technicianOf(session, service_user_id, appointment) })
+    if (appointment.day !== day) refuse('预约刚被改到别的日期，请重新查看')
+    Object.assign(block, times, { user_id: technicianOf(session, service_user_id, shop_id, appointment) })
     keepTask(session, appointment)
     return {}
-  },
+  }),
 
   '/api/mch/user/editAppointmentInfo': once((sent, session) => {
     const { world, person } = session
@@ -98,7 +97,7 @@ export const appointments: Answers<AppointmentsApi> = {
     let newest = newBlockId(world)
     const blocks = sent.service_arr.map((block): AppointmentBlock => ({
       id: appointment.blocks.find(({ id }) => id === num(block.service_id))?.id ?? newest++,
-      user_id: technicianOf(session, block.service_user_id, { store_id, day, blocks: appointment.blocks }),
+      user_id: technicianOf(session, block.service_user_id, sent.shop_id, { store_id, day, blocks: appointment.blocks }),
       ...timesOf(block.s_time, block.e_time),
       services: (block.product_arr ?? []).map(({ product_id, amount }) => ({ product_id: num(product_id), amount: num(amount) || undefined })),
     }))
@@ -111,7 +110,7 @@ export const appointments: Answers<AppointmentsApi> = {
       ? addCustomer(session, { mch_id, store_id, user_name: name, mobile, creator: person.id, created: timeText(new Date()) })
       : undefined)
     Object.assign(appointment, {
-      day, name, mobile, blocks, customer: booked?.id ?? 0, consumerType: booked?.consumerType ?? 0, remark: String(sent.remark ?? '').slice(0, 200),
+      day, name: booked?.user_name ?? name, mobile, blocks, customer: booked?.id ?? 0, consumerType: booked?.consumerType ?? 0, unfiled: !booked && !num(sent.is_new), remark: String(sent.remark ?? '').slice(0, 200),
     })
     keepTask(session, appointment)
     if (!booked || before) return {}

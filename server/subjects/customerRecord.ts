@@ -1,5 +1,6 @@
 import type { CustomerRecordApi, Figure } from '../../contract/customerRecord'
 import { num, refuse, Reply, type Answers } from '../answers'
+import { isOpen, keepTask } from '../rules/book'
 import { customerAge, customerOf, figuresOf, lastVisit, pastDay } from '../rules/customers'
 import { earn } from '../rules/rewards'
 import type { Session } from '../session'
@@ -66,7 +67,13 @@ export const customerRecord: Answers<CustomerRecordApi> = {
   '/api/mch/user/levelTypeLists': () => ({ consumerType: CUSTOMER_GRADES, consumerState: CUSTOMER_STATES }),
 
   '/api/mch/customer/changeCustomerName': ({ user_id, user_name }, session) => {
-    customerOf(session, user_id).user_name = String(user_name ?? '').trim() || refuse('请输入姓名')
+    const customer = customerOf(session, user_id)
+    const name = String(user_name ?? '').trim() || refuse('请输入姓名')
+    customer.user_name = name
+    for (const appointment of session.world.appointments.filter(one => one.customer === customer.id)) {
+      appointment.name = name
+      if (isOpen(appointment)) keepTask(session, appointment)
+    }
     return {}
   },
 

@@ -40,6 +40,8 @@ export interface Appointment {
   mobile: string
   consumerType: number
   remark: string
+  /** No record is to be made of the customer. */
+  unfiled?: boolean
   /** 0 and 1 can still be changed; 2 is finished, 3 called off. */
   confirmation: number
   blocks: AppointmentBlock[]

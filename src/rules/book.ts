@@ -70,11 +70,20 @@ export function keepTouched<Form extends object>(mine: Form, first: Form, now: F
 /** The same for the blocks of an appointment, which also come and go. */
 export function keepBlocks(mine: TechnicianBlock[], first: TechnicianBlock[], now: TechnicianBlock[], clash = () => {}) {
   const find = (blocks: TechnicianBlock[], id: number) => blocks.find(({ service_id }) => service_id === id)
+  const isSame = (one: TechnicianBlock, other: TechnicianBlock) => JSON.stringify(one) === JSON.stringify(other)
   const kept = mine.flatMap((block) => {
     const [then, saved] = [find(first, block.service_id), find(now, block.service_id)]
     if (!then) return [block]
-    return saved ? [keepTouched(block, then, saved, [['service_user_id', 'name', 'user_id'], ['s_time', 'e_time'], ['product_arr']], clash)] : []
+    if (saved) return [keepTouched(block, then, saved, [['service_user_id', 'name', 'user_id'], ['s_time', 'e_time'], ['product_arr']], clash)]
+    if (isSame(block, then)) return []
+    // somebody was taken off there whose work was changed here
+    clash()
+    return [{ ...block, id: -1, service_id: -1 }]
   })
+  for (const then of first) {
+    const saved = find(now, then.service_id)
+    if (saved && !find(mine, then.service_id) && !isSame(saved, then)) clash()
+  }
   // one that was saved from here, though the answer was lost, is the new one
   const isMine = (block: TechnicianBlock) => mine.some(one => one.service_id === -1 && one.service_user_id === block.service_user_id && one.s_time === block.s_time && one.e_time === block.e_time)
   return [...kept, ...now.filter(block => !find(first, block.service_id) && !isMine(block))]

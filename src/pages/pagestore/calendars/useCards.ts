@@ -1,9 +1,10 @@
 import type { Appointment } from '@contract/appointments'
-import { computed, ref, watch } from 'vue'
+import { computed, nextTick, ref, watch } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { save } from '@/common/req/network'
 import { stored } from '@/common/storage'
+import { newAttempt } from '@/common/submits'
 import { COLUMN, QUARTER, ROW } from '@/rules/book'
 import { parseTime } from '@/rules/dates'
 import { WEEKDAYS } from '@/rules/dayStrip'
@@ -20,13 +21,17 @@ function walkIn(date: string) {
   }
 }
 
+/** Wherever it is put, it becomes one appointment. */
+type NewCard = Appointment & { attempt: string }
+
 interface Shown { book: BookDay, date: string, shop_id: number | '' }
 
 /** The cards of a day, with new ones that the server does not know yet, and how they are brought elsewhere. */
 export function useCards(day: Shown, reload: () => Promise<unknown>) {
-  const placeholders = ref<Appointment[]>([])
-  /** A book that is read again leaves them; one with another day or other technicians has no place for them. */
+  const placeholders = ref<NewCard[]>([])
+  /** A book that is read again brings those that were put into it, and leaves the others; one with another day or other technicians has no place for them. */
   watch(() => [day.date, day.shop_id, ...day.book.head_arr.map(({ user_id }) => user_id)].join(), () => placeholders.value = [])
+  watch(() => day.book, () => placeholders.value = placeholders.value.filter(card => !card.s_time))
   const cards = computed(() => [...day.book.dayList, ...placeholders.value])
 
   const wide = computed(() => day.book.head_arr.length === 1)
@@ -38,7 +43,7 @@ export function useCards(day: Shown, reload: () => Promise<unknown>) {
     const y = Math.min(seen.top + CORNER.y, (rows.value - 4) * ROW)
     const x = wide.value ? 0 : Math.min(seen.left + CORNER.x, (day.book.head_arr.length - 1) * COLUMN)
     placeholders.value.push({
-      appoint_id: -1, service_id: --newest, service_user_id: -1, consumerName: '请移动到对应的技师和时间', consumerId: 0, consumerType: 0,
+      attempt: newAttempt(), appoint_id: -1, service_id: --newest, service_user_id: -1, consumerName: '请移动到对应的技师和时间', consumerId: 0, consumerType: 0,
       mobile: '', remark: '', s_time: '', e_time: '', time_diff: 60, x, y, confirmation: 0, service_arr: [],
     })
   }
@@ -49,25 +54,31 @@ export function useCards(day: Shown, reload: () => Promise<unknown>) {
   async function editFun(card: Appointment, column: number, row: number) {
     const { user_id, name } = day.book.head_arr[column]
     const times = day.book.left_arr
-    const created = card.appoint_id === -1
+    const created = placeholders.value.find(({ service_id }) => service_id === card.service_id)
     moving.value = true
     const { book } = day
     const place = { x: column * COLUMN, y: row * ROW, service_user_id: user_id, s_time: times[row].title, e_time: times[row + card.time_diff / QUARTER].title }
     const answer = await busy('', () => save('/api/mch/user/moveAppointmentCard', {
       ...card, ...place, nowName: name, product: [], mch_id: stored.get('mch_id'), shop_id: day.shop_id, date: day.date,
-      ...created && { ...walkIn(day.date), service_arr: [{ user_id: '', s_time: place.s_time, e_time: place.e_time }] },
+      ...created && { ...walkIn(day.date), appoint_id: -1, service_arr: [{ user_id: '', s_time: place.s_time, e_time: place.e_time }] },
     }))
     moving.value = false
-    if (created) placeholders.value = []
     if (!answer.ok) tell(answer)
-    else if (created) {
-      toast('点击卡片即可编辑预约')
-      // it stays where it is until the book brings it with its number
-      book.dayList.push({ ...card, ...place, service_user_id: -1, consumerName: '游客', confirmation: 2 })
-    }
+    else if (created) toast('点击卡片即可编辑预约')
     else Object.assign(book.dayList.find(({ service_id }) => service_id === card.service_id) ?? {}, place)
+    // a new one stays where it was put until the book brings it with its number
+    if (created) placeholders.value = answer.ok || answer.lost ? [{ ...created, ...place, consumerName: '游客', appoint_id: answer.ok ? 0 : -1 }] : []
     void reload()
   }
 
-  return { cards, wide, rows, moving, tapAddBtn, editFun }
+  /** The card as the server knows it; a new one that the book has not brought yet is asked for. */
+  async function storedCard(card: Appointment) {
+    if (card.appoint_id > 0 || !card.s_time) return card
+    const before = new Set(day.book.dayList.map(({ service_id }) => service_id))
+    if (!await busy('', reload)) return undefined
+    await nextTick()
+    return day.book.dayList.find(({ service_id, service_user_id, s_time }) => !before.has(service_id) && service_user_id === card.service_user_id && s_time === card.s_time)
+  }
+
+  return { cards, wide, rows, moving, tapAddBtn, editFun, storedCard }
 }

@@ -1,7 +1,7 @@
-import type { Appointment, BookedService, TechnicianBlock } from '@contract/appointments'
+import type { Appointment, BookedService, TechnicianBlock, TechnicianColumn } from '@contract/appointments'
 import type { FoundCustomer } from '@contract/customers'
 import type { Id } from '@contract/envelope'
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { useCustomerMatches } from '@/subjects/customerMatches'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
@@ -36,21 +36,24 @@ export interface Draft {
 }
 
 /** What an appointment says, without the numbers that the server gives its parts. */
-const saidIn = ({ userName, user_phone, remark, service_arr }: Draft) => JSON.stringify([
-  userName, user_phone, remark,
+const saidIn = ({ userName, user_phone, checked, remark, service_arr }: Draft) => JSON.stringify([
+  userName.trim(), user_phone, checked, remark,
   service_arr.map(({ service_user_id, s_time, e_time, product_arr }) => [service_user_id, s_time, e_time, product_arr.map(({ product_id }) => product_id)]),
 ])
 
-interface Shown { date: string, shop_id: Id | '', user_id: Id | '' }
+/** A day of the book. */
+interface Shown { date: string, shop_id: Id | '', user_id: Id | '', technicians: TechnicianColumn[], cards: Appointment[] }
 
 export function useEditor(shown: () => Shown, done: (answer: { score_info?: unknown }) => unknown) {
   const draft = ref<Draft>()
+  /** Where the appointment stands. The book below may go on to another day or store meanwhile. */
+  const place = ref(shown())
   const { matches, match } = useCustomerMatches()
 
-  function draftOf({ appoint_id, confirmation, consumerName, consumerId, consumerType, mobile, remark, service_arr }: Appointment): Draft {
-    const [, popMonth, popDay] = shown().date.split('-')
+  function draftOf({ appoint_id, confirmation, consumerName, consumerId, consumerType, mobile, remark, is_new, service_arr }: Appointment): Draft {
+    const [, popMonth, popDay] = place.value.date.split('-')
     return {
-      appoint_id, confirmation, popMonth, popDay, remark, isType: consumerType, checked: false, del_service_ids: [],
+      appoint_id, confirmation, popMonth, popDay, remark, isType: consumerType, checked: is_new === 0, del_service_ids: [],
       userName: consumerName, userConsumerId: consumerId || '', user_phone: mobile,
       service_arr: JSON.parse(JSON.stringify(service_arr)),
     }
@@ -58,18 +61,21 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
 
   function tapMovable(card: Appointment) {
     if (!(card.service_user_id > 0)) return
+    place.value = shown()
     draft.value = draftOf(card)
     first = draftOf(card)
-    unsure = made = undefined
+    sent = made = deleted = undefined
     matches.value = []
   }
 
   /** As it was opened, or as it was saved since. */
   let first: Draft | undefined
-  /** What was sent and got no answer: it may have been saved. */
-  let unsure: string | undefined
+  /** What was sent, and for which day, and got no answer: it may have been saved. */
+  let sent: { said: string, date: string } | undefined
   /** The customer whose record began with that. */
   let made: Id | undefined
+  /** What was to be deleted, and got no answer. */
+  let deleted: Id | undefined
   /** What "保存" would save; the grade has been saved by itself. */
   const written = (value?: Draft) => JSON.stringify({ ...value, isType: 0 })
   const close = () => void (draft.value = undefined)
@@ -111,7 +117,7 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
   }
 
   const day = computed(() => {
-    const [year, month] = shown().date.split('-').map(Number)
+    const [year, month] = place.value.date.split('-').map(Number)
     const { popMonth = '', popDay = '' } = draft.value ?? {}
     return { year: nearestYear({ year, month }, Number(popMonth)), popMonth, popDay }
   })
@@ -139,12 +145,16 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     return true
   }
 
-  /** The appointment's card as it is by now. */
+  /** The appointment's card as it is by now, on its day or on the one that it may have been put on without an answer. */
   async function readAnew({ appoint_id }: Draft) {
-    const answer = await busy('', () => post('/api/mch/user/getDayReservation', shown()))
-    if (!answer.ok) return void tell(answer)
-    const card = cardsOf(answer.data).find(one => one.appoint_id === appoint_id)
-    if (card) return card
+    const { shop_id, user_id, date: known } = place.value
+    for (const date of new Set([sent?.date ?? known, known])) {
+      const answer = await busy('', () => post('/api/mch/user/getDayReservation', { shop_id, user_id, date }))
+      if (!answer.ok) return void tell(answer)
+      const card = cardsOf(answer.data).find(one => one.appoint_id === appoint_id)
+      if (card) place.value = { ...place.value, date }
+      if (card) return card
+    }
     toast('预约已移到别处或删除，请重新查看')
     // the book below the sheet still shows it
     void done({})
@@ -152,15 +162,15 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
 
   /** What arrived though its answer did not is nobody else's. Completes with whether that is known. */
   async function settled(value: Draft) {
-    if (!unsure) return true
+    if (!sent) return true
     const card = await readAnew(value)
     if (!card) return false
     const now = draftOf(card)
-    if (saidIn(now) === unsure) {
+    if (saidIn(now) === sent.said) {
       first = now
       made = value.userConsumerId ? undefined : card.consumerId
     }
-    unsure = undefined
+    sent = undefined
     return true
   }
 
@@ -172,7 +182,7 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     let clashed = false
     const clash = () => clashed = true
     const current = {
-      ...keepTouched(value, first, now, [['userName', 'userConsumerId', 'user_phone'], ['remark']], clash),
+      ...keepTouched(value, first, now, [['userName', 'userConsumerId', 'user_phone'], ['checked'], ['remark']], clash),
       service_arr: keepBlocks(value.service_arr, first.service_arr, now.service_arr, clash),
     }
     if (!clashed) return current
@@ -191,15 +201,16 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     if (!current) return
     const { appoint_id, userName, userConsumerId, user_phone, remark, checked, service_arr, del_service_ids } = current
     const { year, popMonth, popDay } = day.value
+    const date = `${year}-${popMonth}-${popDay}`
     const [first] = service_arr
     const answer = await busy('', () => save('/api/mch/user/editAppointmentInfo', {
       appoint_id, consumerName: userName, consumerId: userConsumerId, mobile: user_phone || null, remark, is_new: checked ? 0 : 1,
       service_arr, service_user_id: first.user_id > 0 ? first.user_id : first.service_user_id, del_service_ids: del_service_ids.length ? del_service_ids : null,
-      shop_id: shown().shop_id, year, month: popMonth, startDay: popDay, endDay: popDay, date: `${year}-${popMonth}-${popDay}`, color: '#000',
+      shop_id: place.value.shop_id, year, month: popMonth, startDay: popDay, endDay: popDay, date, color: '#000',
     }))
     if (answer.lost) {
       Object.assign(value, current)
-      unsure = saidIn(current)
+      sent = { said: saidIn(current), date }
     }
     if (!answer.ok) {
       tell(answer)
@@ -215,6 +226,7 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     if (!value || !await confirmed('确定要删除该数据？')) return
     const answer = await busy('', () => save('/api/mch/user/delAppointmentInfo', { appoint_id: value.appoint_id }))
     if (!answer.ok) {
+      if (answer.lost) deleted = value.appoint_id
       tell(answer)
       return
     }
@@ -223,5 +235,12 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     void done({})
   })
 
-  return { draft, matches, match, tapMovable, leave, addUser, delFun, setTime, setServices, selectConsumer, clearInput, days, confirmDate, savePopData, delUser, pending: computed(() => pending.value || deleting.value) }
+  /** The book says that it has gone, though the answer was lost. */
+  watch(() => shown().cards, (cards) => {
+    if (!deleted || deleted !== draft.value?.appoint_id || shown().date !== place.value.date || cards.some(({ appoint_id }) => appoint_id === deleted)) return
+    toast('删除成功')
+    close()
+  })
+
+  return { draft, place, matches, match, tapMovable, leave, addUser, delFun, setTime, setServices, selectConsumer, clearInput, days, confirmDate, savePopData, delUser, pending: computed(() => pending.value || deleting.value) }
 }
