@@ -1,5 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
+import { unnoticed } from '@/common/feedback'
 import { useTimers } from '@/common/timers'
+import { today } from '@/common/today'
 import { addDays, addMonths, dayText, parseTime } from '@/rules/dates'
 import { lunarOf, type LunarFacts } from '@/rules/lunar'
 import { monthDays, type MonthDay } from '@/rules/monthDays'
@@ -12,7 +14,6 @@ export interface DayCell extends MonthDay {
   /** What is written under the number: a festival, a solar term, or the lunar day. */
   dayLunar: string
   isHoliday: boolean
-  isToday: boolean
 }
 
 export interface MonthChange { year: number, month: number, type: 'prev' | 'next' | 'today' | 'normal' }
@@ -56,8 +57,7 @@ const sameMonth = (one: Date, other: Date) => dayText(one).slice(0, 7) === dayTe
  */
 export function useCalendar(props: Props, emit: Emit) {
   const { after } = useTimers()
-  const today = parseTime(dayText(new Date()))
-  const selDate = shallowRef(today)
+  const selDate = shallowRef(parseTime(today.value))
   /** The page in view. */
   const tranIndex = ref(1)
   /** Folded to a week. */
@@ -87,7 +87,7 @@ export function useCalendar(props: Props, emit: Emit) {
     const cells = monthDays(day.getFullYear(), day.getMonth() + 1, props.firstDayOfWeek === 'sunday' ? 0 : 1, 6).map((cell): DayCell => {
       const lunar = lunarOf(parseTime(cell.date))
       const dayLunar = lunar.festival || lunar.lunarFestival || lunar.Term || lunar.IDayCn
-      return { ...cell, lunar, dayLunar, isHoliday: HOLIDAYS.includes(dayLunar), isToday: cell.date === dayText(today) }
+      return { ...cell, lunar, dayLunar, isHoliday: HOLIDAYS.includes(dayLunar) }
     })
     months.set(name, cells)
     return cells
@@ -104,13 +104,18 @@ export function useCalendar(props: Props, emit: Emit) {
     const day = stepped((slot - tranIndex.value + 4) % 3 - 1)
     return shrinkType.value ? weekOf(day) : monthOf(day)
   }))
-  const showToday = computed(() => !pages.value[tranIndex.value].some(({ isToday, dayType }) => isToday && (shrinkType.value || dayType === 'normal')))
+  const showToday = computed(() => !pages.value[tranIndex.value].some(({ date, dayType }) => date === today.value && (shrinkType.value || dayType === 'normal')))
 
   function select(day: Date, type: MonthChange['type']) {
     const before = selDate.value
     selDate.value = day
     if (!sameMonth(before, day)) emit('monthChange', { year: day.getFullYear(), month: day.getMonth() + 1, type })
   }
+
+  /** Whoever has not chosen another day goes along to the new one; while days are being labelled the month stays. */
+  watch(today, (day, before) => {
+    if (selected.value === before && !props.setting) unnoticed(() => select(parseTime(day), 'today'))
+  })
 
   /** The carousel came to rest after a swipe, or follows an arrow. */
   function settle(slot: number) {
@@ -140,7 +145,7 @@ export function useCalendar(props: Props, emit: Emit) {
   }
 
   async function backToToday() {
-    if (!props.mayLeave || await props.mayLeave()) select(today, 'today')
+    if (!props.mayLeave || await props.mayLeave()) select(parseTime(today.value), 'today')
   }
 
   function changeShrink() {

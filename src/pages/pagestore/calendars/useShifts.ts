@@ -1,15 +1,17 @@
 import type { Id } from '@contract/envelope'
 import type { ShiftClass } from '@contract/shifts'
-import { ref, watch, type Ref } from 'vue'
+import { computed, ref, watch, type Ref } from 'vue'
 import type PopCalendar from '@/components/popCalendar/popCalendar.vue'
 import type { DayChange } from '@/components/popCalendar/useCalendar'
+import type { StoreChoice } from '@/subjects/stores'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { post, save } from '@/common/req/network'
+import { today } from '@/common/today'
 import { useTouchedRows } from '@/common/touched'
 
-interface Whose { show: boolean, shop_id: Id | '', user_id: Id | '' }
+interface Whose { stores: StoreChoice[], shop_id: Id | '', user_id: Id | '' }
 
 const LOADING = '加载中...'
 
@@ -17,16 +19,18 @@ const LOADING = '加载中...'
  * The shifts of one technician in the month that the calendar shows, and how they are painted onto its days.
  * What was painted is on the calendar alone until it is saved, and given up only by whoever says so.
  */
-export function useShifts(whose: Whose, calendar: Ref<InstanceType<typeof PopCalendar> | undefined>) {
+export function useShifts(shown: Whose & { show: boolean }, calendar: Ref<InstanceType<typeof PopCalendar> | undefined>) {
   const setting = ref(false)
   const saving = ref(false)
   const painted = ref(false)
+  /** What is painted stays with its technician and store when the book below goes on to others. */
+  const whose = computed<Whose>(before => painted.value && before ? before : { stores: shown.stores, shop_id: shown.shop_id, user_id: shown.user_id })
   /** The shift that is being painted. */
   const tapTagData = ref<ShiftClass>()
   let settingDate = { query_year: 0, query_month: 0 }
 
   const { data: tagList, problem: noShifts, load: getStaffClassList } = useLoad(() => post('/api/mch/user/getStaffClassList', {}))
-  const ask = (forSave = false) => post('/api/mch/user/myMonthClassTime', { ...settingDate, user_id: whose.user_id }, forSave)
+  const ask = (forSave = false) => post('/api/mch/user/myMonthClassTime', { ...settingDate, user_id: whose.value.user_id }, forSave)
   const { filled, saveTouched } = useTouchedRows(() => ask(true), ({ date }) => date)
   const { data: signList, problem, load } = useLoad(() => ask(), filled)
 
@@ -42,14 +46,14 @@ export function useShifts(whose: Whose, calendar: Ref<InstanceType<typeof PopCal
     void getMyMonthClassTime()
   }
 
-  watch(() => whose.show, (open) => {
-    const now = new Date()
-    if (open) monthChange({ year: now.getFullYear(), month: now.getMonth() + 1 })
+  watch(() => shown.show, (open) => {
+    const [year, month] = today.value.split('-').map(Number)
+    if (open) monthChange({ year, month })
   })
-  watch(() => [whose.shop_id, whose.user_id], () => {
+  watch(() => [whose.value.shop_id, whose.value.user_id], () => {
     // another store begins without a technician
-    if (!whose.user_id) setting.value = false
-    if (whose.show) void getMyMonthClassTime()
+    if (!whose.value.user_id) setting.value = false
+    if (shown.show) void getMyMonthClassTime()
   })
 
   /** The chosen shift takes the place of any other; a second tap on the day takes it off again. */
@@ -68,7 +72,7 @@ export function useShifts(whose: Whose, calendar: Ref<InstanceType<typeof PopCal
     if (saving.value || !signList.value || !calendar.value) return false
     saving.value = true
     const { signArr } = calendar.value
-    const month = { ...settingDate, user_id: whose.user_id, shop_id: whose.shop_id }
+    const month = { ...settingDate, user_id: whose.value.user_id, shop_id: whose.value.shop_id }
     const answer = await busy(LOADING, () => saveTouched(signArr, marks => save('/api/mch/user/setMyMonthClass', { ...month, class: marks })))
     saving.value = false
     if (answer.ok) {
@@ -83,7 +87,10 @@ export function useShifts(whose: Whose, calendar: Ref<InstanceType<typeof PopCal
 
   /** Asked before anything takes the place of what was painted. Completes with whether it may. */
   async function settled(ask = painted.value) {
-    return !ask || !signList.value || !await confirmed('是否要保存设置的排班？') || saveSignArr()
+    if (!ask || !signList.value) return true
+    if (await confirmed('是否要保存设置的排班？')) return saveSignArr()
+    painted.value = false
+    return true
   }
 
   async function beginSetting() {
@@ -100,5 +107,5 @@ export function useShifts(whose: Whose, calendar: Ref<InstanceType<typeof PopCal
     saving.value = false
   }
 
-  return { setting, saving, tapTagData, tagList, signList, problem, getMyMonthClassTime, monthChange, paint, settled, beginSetting, endSetting }
+  return { whose, setting, saving, tapTagData, tagList, signList, problem, getMyMonthClassTime, monthChange, paint, settled, beginSetting, endSetting }
 }
