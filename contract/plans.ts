@@ -99,7 +99,8 @@ export interface PlansApi {
   '/api/mch/employee/setPerformanceTargetAmount': { fields: { target_id: Id, amount: number | string }, data: Nothing }
   /** Without a ratio it follows from the other two. */
   '/api/mch/employee/incomeCalculation': { fields: { ratio: number | string, income: number | string, performance: number | string }, data: Nothing }
-  '/api/mch/employee/setPerformanceTargetPlan': { fields: { target_id: Id, plan_data: PlanCustomer[] }, data: Nothing }
+  /** `gone`: customers who are not there any more; the others were saved. */
+  '/api/mch/employee/setPerformanceTargetPlan': { fields: { target_id: Id, plan_data: PlanCustomer[] }, data: { gone?: Id[] } }
   '/api/mch/mchStore/getMchPerformanceTarget': { fields: PlanFilter, data: PlannedMonth[] }
   '/api/mch/customer/getCustomerPerformancePlan': { fields: { year: number, month: string, customer_id: Id }, data: { list: CustomerPlanMonth[], total_amount: number } }
   '/api/mch/customer/editCustomerPerformancePlan': { fields: { target_arr: CustomerPlanRow[], customer_id: Id, date: string }, data: Nothing }

@@ -15,11 +15,14 @@ function isAwaited(session: Session, { id, mch_id }: Customer) {
   return session.world.appointments.some(one => one.customer === id && one.day >= today && one.blocks.some(({ user_id }) => staff.includes(user_id)))
 }
 
-/** A customer of the stores that the person may look at, or one who is awaited there; asking for another one ends the call. */
-export function customerOf(session: Session, id: unknown) {
+/** A customer of the stores that the person may look at, or one who is awaited there. */
+export function findCustomer(session: Session, id: unknown) {
   const stores = visibleStores(session).map(store => store.id)
-  return session.world.customers.find(customer => customer.id === num(id) && (stores.includes(customer.store_id) || isAwaited(session, customer))) ?? refuse('客户不存在')
+  return session.world.customers.find(customer => customer.id === num(id) && (stores.includes(customer.store_id) || isAwaited(session, customer)))
 }
+
+/** The same, where asking for another one ends the call. */
+export const customerOf = (session: Session, id: unknown) => findCustomer(session, id) ?? refuse('客户不存在')
 
 type NewRecord = Pick<Customer, 'mch_id' | 'store_id' | 'user_name' | 'mobile' | 'creator' | 'created'> & Partial<Customer>
 

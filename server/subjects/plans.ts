@@ -1,8 +1,8 @@
-import type { CustomerPlanRow, PlanItem, PlansApi } from '../../contract/plans'
+import type { CustomerPlanRow, PlanCustomer, PlanItem, PlansApi } from '../../contract/plans'
 import { decimal, sum, times } from '../../src/rules/money'
 import { num, refuse, type Answers, type Sent } from '../answers'
 import { keep, once } from '../once'
-import { customerOf } from '../rules/customers'
+import { customerOf, findCustomer } from '../rules/customers'
 import { achieved, fulfilled, paidBy, paidShare, plannedWith, targetOf, worldIn } from '../rules/performance'
 import { cardsOf, itemOf, mayChange, monthsOf, NOTES, ownMonth, plannersOf, productName, targetId } from '../rules/plans'
 import type { Session } from '../session'
@@ -83,18 +83,20 @@ export const plans: Answers<PlansApi> = {
     return {}
   },
 
-  /** What was sent is the whole month: what is missing there was deleted. */
+  /** What was sent is the whole month: what is missing there was deleted. Customers who have gone are named, and the others saved. */
   '/api/mch/employee/setPerformanceTargetPlan': ({ target_id, plan_data = [] }, session) => {
     const { world, person } = session
     const month = ownMonth(session, target_id)
     const { mch_id, id: user_id } = person
     const isOwn = (one: PlanRow | PlanNotes) => workOf(person)(one) && one.month === month
     const before = world.planRows.filter(isOwn)
-    const cards = plan_data.map((card, at) => ({
+    // somebody who has left the store stays in the plan that she stood in
+    const customers = new Set([...before, ...world.planNotes.filter(isOwn)].map(({ customer }) => customer))
+    const isThere = ({ customer_id }: Sent<PlanCustomer>) => customers.has(num(customer_id)) || !!findCustomer(session, customer_id)
+    const cards = plan_data.filter(isThere).map((card, at, all) => ({
       ...card,
-      // somebody who has left the store stays in the plan that she stood in
-      customer: before.find(({ customer }) => customer === num(card.customer_id))?.customer ?? customerOf(session, card.customer_id).id,
-      card: plan_data.slice(0, at).filter(({ customer_id }) => num(customer_id) === num(card.customer_id)).length,
+      customer: num(card.customer_id),
+      card: all.slice(0, at).filter(({ customer_id }) => num(customer_id) === num(card.customer_id)).length,
     }))
     let id = nextId(world.planRows)
     const rows = cards.flatMap(({ customer, customer_name, card, sublist = [] }) => sublist.map((row): PlanRow => ({
@@ -107,7 +109,7 @@ export const plans: Answers<PlansApi> = {
       mch_id, user_id, customer: sent.customer, month, card: sent.card,
       ...Object.fromEntries(NOTES.map(name => [name, String(sent[name] ?? '')])) as Record<typeof NOTES[number], string>,
     }))]
-    return {}
+    return { gone: plan_data.filter(card => !isThere(card)).map(({ customer_id }) => num(customer_id)) }
   },
 
   '/api/mch/mchStore/getMchPerformanceTarget': (filter, session) => {

@@ -51,6 +51,13 @@ describe('what was saved elsewhere while a plan is written', () => {
     expect(clash.mock.calls).toEqual([['amount="200"'], ['solution="送护理"']])
   })
 
+  it('belongs to one of several cards of a customer', () => {
+    const [first, second] = [{ ...card(row()), solution: '先体验' }, { ...card(row({ id: 2 })), solution: '送护理' }]
+    const cards = [{ ...second }]
+    takeNews(cards, [first, second], [first, { ...second, deal_point: '生日' }])
+    expect(cards).toMatchObject([{ solution: '送护理', deal_point: '生日', sublist: [{ id: 2 }] }])
+  })
+
   it('may be a customer of its own', () => {
     const cards = written()
     takeNews(cards, before, [...before, { ...card(row({ id: 9 })), customer_id: 2 }])

@@ -50,6 +50,20 @@ const isSaved = (sent: PlanItem, row: PlanItem) => sent.type === row.type && Num
 
 const rowless = (card: PlanCustomer): PlanCustomer => ({ ...card, sublist: [] })
 
+/** A customer may have several cards. The same one is known by a row that both have, else by its place among hers. */
+function pairsOf(cards: PlanCustomer[], others: PlanCustomer[]) {
+  const pairs = new Map<PlanCustomer, PlanCustomer>()
+  const isFree = (card: PlanCustomer, other: PlanCustomer) => card.customer_id === other.customer_id && ![...pairs.values()].includes(card)
+  const shares = ({ sublist }: PlanCustomer, other: PlanCustomer) => sublist.some(({ id }) => id && other.sublist.some(row => row.id === id))
+  for (const isSame of [shares, () => true]) {
+    for (const other of others) {
+      const card = pairs.has(other) ? undefined : cards.find(one => isFree(one, other) && isSame(one, other))
+      if (card) pairs.set(other, card)
+    }
+  }
+  return pairs
+}
+
 /**
  * Brings into a plan that is being written what was saved elsewhere since `before`: new rows come, deleted ones go,
  * changed ones follow. What was typed here stays, and `clash` is told where it was changed there, too. `sent` are the
@@ -67,14 +81,15 @@ export function takeNews(cards: PlanCustomer[], before: PlanCustomer[], now: Pla
       then.set(row.id, { ...sent.get(mine)!, id: row.id })
     }
   }
+  const [own, known] = [pairsOf(cards, now), pairsOf(before, now)]
   for (const card of cards) {
     card.sublist = card.sublist.filter(({ id }) => !id || saved.has(id))
     for (const row of card.sublist) if (row.id) Object.assign(row, mergeRecord(then.get(row.id) ?? row, { ...row }, saved.get(row.id)!, clash))
   }
   for (const card of now) {
     const added = card.sublist.filter(({ id }) => !then.has(id)).map(row => ({ ...row }))
-    const [own, known] = [cards, before].map(all => all.find(({ customer_id }) => customer_id === card.customer_id))
-    if (own) Object.assign(own, mergeRecord(rowless(known ?? card), rowless(own), rowless(card), clash), { sublist: [...own.sublist, ...added] })
+    const mine = own.get(card)
+    if (mine) Object.assign(mine, mergeRecord(rowless(known.get(card) ?? card), rowless(mine), rowless(card), clash), { sublist: [...mine.sublist, ...added] })
     else if (added.length) cards.push({ ...card, sublist: added })
   }
 }

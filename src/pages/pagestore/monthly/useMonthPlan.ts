@@ -140,16 +140,17 @@ export function useMonthPlan() {
     const missing = missingIn(cards.value)
     if (missing) toast(missing)
     if (missing) return false
-    const answer = await busy('提交中...', async () => {
+    const answer = await busy('提交中...', async (): Promise<Answer<{ gone?: Id[] }>> => {
       news = takeIn()
       const read = await news
-      if (!read.ok) return read
+      if (!read.ok) return { ...read, data: {} }
       if (!clashed) return handIn(month.value!.id)
       clashed = false
       return HELD
     })
-    if (answer.ok) toast('更新成功!')
-    else tell(answer)
+    const gone = cards.value.filter(({ customer_id }) => answer.data?.gone?.includes(customer_id)).map(({ customer_name }) => customer_name)
+    if (!answer.ok) tell(answer)
+    else toast(gone.length ? `更新成功，${[...new Set(gone)].join('、')}已不是门店客户，没有保存` : '更新成功!')
     return answer.ok
   }, goBack, 100)
   useUnsaved(() => JSON.stringify(cards.value) !== JSON.stringify(saved.value), () => sent.value)
