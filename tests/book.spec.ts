@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
-import { dayText } from '../src/rules/dates'
+import { addDays, dayText } from '../src/rules/dates'
 import { button, expect, field, loseAnswer, open, seen, swipe, test, yes } from './app'
 
 test.use({ person: '13800138000' })
@@ -22,19 +22,23 @@ async function toMiddle(page: Page, name: string) {
   await button(page, name).evaluate(card => card.scrollIntoView({ block: 'center', inline: 'center' }))
 }
 
-async function drag(page: Page, name: string, by: [number, number]) {
+async function drag(page: Page, name: string | RegExp, by: [number, number]) {
   const { x, y } = (await button(page, name).first().boundingBox())!
   await swipe(page, [x + 30, y + 20], [x + 30 + by[0], y + 20 + by[1]])
 }
 
 test('a new card is put into the book, becomes a customer\'s with two technicians, and moves to another day', async ({ page, world }) => {
-  emptyDay(world)
+  const store_id = emptyDay(world)
+  // a new card comes up partly over the second technician
+  const whole = { id: 900, user_id: 102, start: '08:00', end: '22:00', services: [] }
+  world.appointments.push({ id: 9998, mch_id: 1, store_id, day: today, customer: 0, name: '整天', mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [whole] })
   await open(page, BOOK)
   await expect(seen(page, '林知夏')).toBeVisible()
   await button(page, '新增预约').click()
   await drag(page, '请移动到对应的技师和时间', [-60, 40])
   await expect(button(page, /游客/)).toBeVisible()
-  const appointment = world.appointments.find(({ day }) => day === today)!
+  expect(whole.start).toBe('08:00')
+  const appointment = world.appointments.find(({ day, id }) => day === today && id !== 9998)!
   expect(appointment).toMatchObject({ name: '游客', customer: 0, blocks: [{ user_id: BOSS }] })
   expect(world.tasks.find(({ order }) => order === appointment.id)).toMatchObject({ user_id: BOSS, date: today, done: false })
 
@@ -185,10 +189,61 @@ test('an appointment whose answer was lost is saved as it was written last: one 
   await expect(seen(page, '网络连接失败')).toBeVisible()
 
   await choose(/结束时间/, '20')
+  const other = new Date().getDate() === 10 ? 11 : 10
+  await button(page, /预约日期/).click()
+  await page.getByRole('option', { name: `${other}日`, exact: true }).click()
+  await yes(page)
+  await loseAnswer(page, '**/editAppointmentInfo')
+  await button(page, '保存').click()
+  await expect.poll(() => appointment.day).toBe(`${today.slice(0, 8)}${other}`)
+  await expect(seen(page, '网络连接失败')).toBeVisible()
   await button(page, '保存').click()
   await expect(page.locator('.editor')).toBeHidden()
   expect(world.customers.slice(known)).toMatchObject([{ id: appointment.customer, user_name: '王一' }])
   expect(appointment.blocks).toMatchObject([block, { user_id: FIRST, end: expect.stringMatching(/^20:/) }])
+})
+
+test('a new card is one appointment though its answer was lost, and opens though the day did not come; what was deleted closes', async ({ page, world }) => {
+  emptyDay(world)
+  const booked = () => world.appointments.filter(({ day }) => day === today)
+  await open(page, BOOK)
+  await expect(seen(page, '林知夏')).toBeVisible()
+  await page.route('**/getDayReservation', route => route.abort())
+  await button(page, '新增预约').click()
+  await loseAnswer(page, '**/moveAppointmentCard')
+  await drag(page, '请移动到对应的技师和时间', [-60, 28])
+  await expect(seen(page, '网络连接失败')).toBeVisible()
+  await expect(button(page, /游客/)).toHaveCount(1)
+  await drag(page, /游客/, [0, 56])
+  await expect(seen(page, '点击卡片即可编辑预约')).toBeVisible()
+  expect(booked()).toHaveLength(1)
+
+  await page.unroute('**/getDayReservation')
+  await button(page, /游客/).click()
+  await expect(page.locator('.editor')).toBeVisible()
+  await loseAnswer(page, '**/delAppointmentInfo')
+  await button(page, '删除').click()
+  await yes(page)
+  await expect(page.locator('.editor')).toBeHidden()
+  expect(booked()).toHaveLength(0)
+})
+
+test('a book that lies open over night goes on to the new day; the appointment that is open there stays on its own', async ({ page, world }) => {
+  const store_id = emptyDay(world)
+  const tomorrow = dayText(addDays(new Date(), 1))
+  const of = (id: number, day: string, name: string) => ({ id, mch_id: 1, store_id, day, customer: 0, name, mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [{ id, user_id: BOSS, start: '10:00', end: '11:00', services: [] }] })
+  const appointment = of(9998, today, '今天的')
+  world.appointments.push(appointment, of(9999, tomorrow, '明天的'))
+  await page.clock.install()
+  await open(page, BOOK)
+  await button(page, /今天的/).click()
+  await field(page, '请填写备注').fill('靠窗')
+  await page.clock.fastForward('24:00:00')
+  await expect(page.getByText(`${tomorrow.slice(5, 7)}月${tomorrow.slice(8)}日`)).toBeVisible()
+  await button(page, '保存').click()
+  await expect(page.locator('.editor')).toBeHidden()
+  await expect(button(page, /明天的/)).toBeVisible()
+  expect(appointment).toMatchObject({ day: today, remark: '靠窗' })
 })
 
 test('a book that did not load is tried again, and opens on the day that was tapped', async ({ page, world }) => {

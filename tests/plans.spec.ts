@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { addMonths, dayText } from '../src/rules/dates'
-import { button, expect, loseAnswer, open, test, text, yes } from './app'
+import { addMonths, dayText, parseTime } from '../src/rules/dates'
+import { button, expect, loseAnswer, open, seen, test, text, yes } from './app'
 
 const MONTHLY = '/pages/pagestore/monthly/index'
 const YEAR = '/pages/pagestore/clientele/yearPlanPage?name=X&id='
@@ -89,6 +89,28 @@ test.describe('a member of staff', () => {
     await expect(text(page, '每月计划').first()).toBeVisible()
     expect(planned()).toHaveLength(handed)
     expect(planned().filter(({ amount }) => [4321, 777].includes(Number(amount)))).toHaveLength(2)
+  })
+
+  test('reads which customer has gone, and the others are saved; on the 1st the next month is there', async ({ page, world }) => {
+    const me = world.people.find(({ mobile }) => mobile === '13800138002')!
+    const planned = () => world.planRows.filter(row => row.user_id === me.id && row.month === month)
+    const [{ customer }] = planned()
+    const { user_name } = world.customers.find(({ id }) => id === customer)!
+    await page.clock.install()
+    await open(page, MONTHLY)
+    await page.locator('.member', { hasText: me.nickname }).getByRole('progressbar').first().click()
+    await expect(seen(page, user_name)).toBeVisible()
+    world.customers = world.customers.filter(({ id }) => id !== customer)
+    world.planRows = world.planRows.filter(row => row.customer !== customer)
+    world.planNotes = world.planNotes.filter(notes => notes.customer !== customer)
+    const others = planned().length
+    await button(page, '提交').click()
+    await expect(seen(page, `${user_name}已不是门店客户`)).toBeVisible()
+    expect(planned()).toHaveLength(others)
+
+    await expect(button(page, '选择月份')).toHaveText(month)
+    await page.clock.fastForward(parseTime(`${monthOf(1)}-02`).getTime() - Date.now())
+    await expect(button(page, '选择月份')).toHaveText(monthOf(1))
   })
 
   test('plans in a customer\'s year; a new and a deleted row leave what was typed in the others', async ({ page, world }) => {
