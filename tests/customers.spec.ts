@@ -12,8 +12,8 @@ for (const [person, all] of [['13800138000', 12], ['13800138002', 6]] as const) 
     test('every figure opens the customers that it counts', async ({ page }) => {
       /** How many customers the list has in all, once it is opened. */
       async function listed(open: () => Promise<void>) {
-        const [answer] = await Promise.all([page.waitForResponse('**/getCustomerList'), open()])
-        const { data } = await answer.json()
+        const [asked] = await Promise.all([page.waitForRequest('**/getCustomerList'), open()])
+        const { data } = await (await asked.response())!.json()
         await expect(text(page, Number(data.total) ? '专属技师' : '暂无数据').first()).toBeVisible()
         await button(page, '返回').click()
         return Number(data.total)
