@@ -44,7 +44,7 @@ test('a shopper starts a bargain and shares it; a friend follows the link, logs 
 
 test('a bargain begins under the shopper\'s eyes, in the list and on its goods page; their own stand apart, each with its next step', async ({ page, world, another }) => {
   const activity = world.bargains.find(({ goods_id }) => goods_id === 19)!
-  activity.begins = new Date(Date.now() + 3600_000)
+  activity.begins = new Date(Date.now() + 300_000)
   const goods = await another('13800138001')
   for (const phone of [page, goods]) await phone.clock.install()
   await open(goods, `/pages/goods/goodsDetailed?pro_id=19&attr_id=1900&bargain_id=${activity.id}`)
@@ -54,7 +54,7 @@ test('a bargain begins under the shopper\'s eyes, in the list and on its goods p
   await expect(row.getByText('未开始')).toBeVisible()
   await expect(button(page, '继续砍价')).toHaveCount(1)
   activity.begins = new Date()
-  for (const phone of [page, goods]) await phone.clock.fastForward('01:00:00')
+  for (const phone of [page, goods]) await phone.clock.fastForward('05:00')
   await expect(row.getByRole('button', { name: '立即砍价' })).toBeVisible()
   await expect(button(goods, '立即砍价')).toBeVisible()
 

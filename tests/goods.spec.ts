@@ -58,10 +58,13 @@ test.describe('a shopper', () => {
   })
 
   test('sees a bargain end while looking at it', async ({ page, world }) => {
-    world.bargains[0].ends = new Date(Date.now() + 15_000)
+    world.bargains[0].ends = new Date(Date.now() + 300_000)
+    await page.clock.install()
     await open(page, '/pages/goods/goodsDetailed?pro_id=5&bargain_id=1&attr_id=500')
     await expect(page.getByText('￥19.00')).toBeVisible()
-    await expect(page.getByText('活动已结束')).toBeVisible({ timeout: 30_000 })
+    world.bargains[0].ends = new Date()
+    await page.clock.fastForward('05:00')
+    await expect(page.getByText('活动已结束')).toBeVisible()
   })
 })
 
@@ -81,11 +84,14 @@ test('goods that do not load say why and can be asked again; a visitor who buys 
 test('the configured layout draws its blocks; a sale that ends leaves it', async ({ page, world }) => {
   const slot = world.flashSlots.find(({ begins, ends }) => begins.getTime() < Date.now() && ends.getTime() > Date.now())!
   const price = `￥${world.flashSales.find(({ slot_id }) => slot_id === slot.id)!.price}.00`
-  slot.ends = new Date(Date.now() + 15_000)
+  slot.ends = new Date(Date.now() + 300_000)
+  await page.clock.install()
   await open(page, '/pages/tabBar/home?mch_id=2')
   await expect(page.getByText('好友拼团')).toBeVisible()
   await expect(page.getByText(price)).toBeVisible()
-  await expect(page.getByText(price)).toBeHidden({ timeout: 30_000 })
+  slot.ends = new Date()
+  await page.clock.fastForward('05:00')
+  await expect(page.getByText(price)).toBeHidden()
 })
 
 test('a hundred goods more are only a scroll away, and another tab begins with its first', async ({ page, world }) => {
