@@ -99,7 +99,7 @@ test('records of money and points, and a refused withdrawal is deleted', async (
   await expect(page.getByText('-80')).toBeVisible()
   await open(page, '/pages/pagestore/myCha/myFinance')
   await page.getByRole('tab', { name: '未通过' }).click()
-  await page.getByText('提现到招商银行').click()
+  await button(page, /提现到招商银行.*未通过/).click()
   await expect(page.getByText('开户姓名与银行卡不一致')).toBeVisible()
   await button(page, '删除').click()
   await yes(page)

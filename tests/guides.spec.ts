@@ -72,6 +72,7 @@ test('a guide grows by a standard, scripts, a material and a course', async ({ p
   await button(page, '关联').click()
   await page.getByRole('radio', { name: '院线产品手册' }).click()
   await button(page, '关联课程').click()
+  await expect(button(page, '解除 院线产品手册')).toBeVisible()
   await text(page, '院线产品手册').first().click()
   await expect(page.getByRole('radio', { name: '院线产品手册' })).toBeChecked()
   await page.getByRole('radio', { name: '第一次到店怎么聊' }).click()
@@ -139,7 +140,7 @@ test('one of several standards shows what was written on the phone, and its step
   await paper(page).press('End')
   await paper(page).pressSequentially('十分钟')
   await text(page, '完成').click()
-  await expect(text(page, '敷膜十分钟')).toBeVisible()
+  await expect(page.locator('uni-rich-text').getByText('敷膜十分钟')).toBeVisible()
   const written = steps.replace('敷膜', '敷膜十分钟')
   expect(world.guideEntries.at(-1)?.content).toBe(written)
 
