@@ -51,6 +51,8 @@ export function useSign() {
       return
     }
     result.value = answer.data
+    // until the calendar is read again
+    calendar.value.sign_status = 0
     next.value = answer.data.distance_next_time > 0 ? new Date(Date.now() + answer.data.distance_next_time * 1000) : undefined
   })
 
