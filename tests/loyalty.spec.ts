@@ -1,5 +1,5 @@
 import { pointsOf } from '../server/rules/points'
-import { expect, open, test } from './app'
+import { button, expect, open, seen, test } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -19,6 +19,21 @@ test('a shopper signs in once a day, and finds the points', async ({ page, world
   await page.getByRole('button', { name: '我知道了' }).click()
   await open(page, '/pages/my/myScore')
   await expect(page.getByText(String(before + 5))).toBeVisible()
+})
+
+test('the mall\'s home reminds of the sign-in once a day', async ({ page, world }) => {
+  world.signIns = []
+  await page.clock.install()
+  await open(page, '/pages/tabBar/home')
+  const reminder = button(page, '去签到')
+  await expect(reminder).toBeVisible()
+  await button(page, '关闭').click()
+  await expect(reminder).toBeHidden()
+  await page.reload()
+  await expect(seen(page, '超值拼团')).toBeVisible()
+  await expect(reminder).toBeHidden()
+  await page.clock.fastForward('24:00:00')
+  await expect(reminder).toBeVisible()
 })
 
 test('where several sign-ins a day are allowed, the next one opens by itself', async ({ page, world }) => {

@@ -82,6 +82,8 @@ export interface Stored {
   vip_attempt: string
   /** Until then, in ms, nobody is reminded that the membership ends. */
   vip_model_close_time: number
+  /** The day on which somebody was reminded last to sign in. */
+  sign_reminded: string
   /** A member's gift on its way to its order, and the grade that it belongs to. */
   order_list: string
   level: Code

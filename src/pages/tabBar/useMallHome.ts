@@ -1,10 +1,11 @@
 import type { Region } from '@contract/home'
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
 import { act } from '@/common/req/action'
 import { askPage, openGiven } from '@/common/routes'
 import { stored } from '@/common/storage'
+import { today } from '@/common/today'
 import { home as texts } from '@/language/home'
 import { showDialog } from '@/platform/dialog'
 import { position } from '@/platform/location'
@@ -17,12 +18,18 @@ export function useMallHome() {
   const region = ref<Region>({ district: '' })
   /** The position is not known: the stores give way to a notice. */
   const opensetting = ref(false)
-  const is_sign = ref(false)
+
+  /** Who has not signed in yet is reminded once a day. */
+  const reminded = ref(stored.get('sign_reminded'))
+  const is_sign = computed(() => !!home.value?.is_sign && reminded.value !== today.value)
+  function closeSign() {
+    reminded.value = today.value
+    stored.set('sign_reminded', today.value)
+  }
 
   const record = useLoad(() => act('index/index', { mch_id: stored.get('mch_id') }), (now) => {
     if (home.value) return
     region.value = now.region
-    is_sign.value = now.is_sign
     if (!now.is_diy) void near.load()
   }, true)
   const { data: home, load: _axios } = record
@@ -56,5 +63,5 @@ export function useMallHome() {
     if (chosen) region.value = chosen
   }
 
-  return { record, home, region, near, opensetting, is_sign, _axios, openSetting, toUrl }
+  return { record, home, region, near, opensetting, is_sign, closeSign, _axios, openSetting, toUrl }
 }

@@ -6,24 +6,17 @@ import { useLoad } from '@/common/loads'
 import { act, commit } from '@/common/req/action'
 import { useSubmit } from '@/common/submits'
 import { useTimers } from '@/common/timers'
-import { addDays } from '@/rules/dates'
-
-const dayOf = (now: Date) => ({ year: now.getFullYear(), month: now.getMonth() + 1, day: now.getDate() })
+import { today } from '@/common/today'
 
 /** Signing in day by day: the month's calendar, and what a sign-in earned. */
 export function useSign() {
   const { after } = useTimers()
-  const time = ref(dayOf(new Date()))
-  let stopDay = () => {}
-
-  const record = useLoad(() => {
-    const now = new Date()
-    time.value = dayOf(now)
-    // a page that stays open over midnight goes on with the new day
-    stopDay()
-    stopDay = after(addDays(now, 1).setHours(0, 0, 1, 0) - now.getTime(), () => record.load())
-    return act('sign/sign', { year: time.value.year, month: time.value.month })
+  const time = computed(() => {
+    const [year, month, day] = today.value.split('-').map(Number)
+    return { year, month, day }
   })
+
+  const record = useLoad(() => act('sign/sign', { year: time.value.year, month: time.value.month }))
   const { data: calendar, load } = record
   const result = ref<SignResult>()
   /** When the next sign-in is possible, where there are several a day. */

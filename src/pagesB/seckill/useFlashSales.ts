@@ -1,11 +1,12 @@
 import type { FlashSaleHome, FlashSaleItem } from '@contract/flashSales'
 import type { Id } from '@contract/envelope'
 import { onHide, onShow } from '@dcloudio/uni-app'
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { isFinal, useLoad } from '@/common/loads'
 import { act } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
 import { useTimers } from '@/common/timers'
+import { today } from '@/common/today'
 import { OPEN, turnOf } from '@/rules/flashSales'
 
 export interface Sale extends FlashSaleItem {
@@ -116,6 +117,8 @@ export function useFlashSales() {
     }
   }
 
+  // the slots of the new day
+  watch(today, () => hidden || renew())
   onHide(() => {
     hidden = true
     stop()
