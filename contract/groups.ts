@@ -47,6 +47,8 @@ export interface GroupProduct {
   /** 1 under way, 2 under way but closed, 3 over, 4 not begun. */
   pro_status: number
   isshow: boolean
+  /** Why the person cannot open a group now; empty while they can. */
+  refused?: string
   /** Seconds until it begins or ends. */
   leftTime: number
   shop_list: { shop_id: Id, shop_logo: string, shop_name: string }
@@ -91,6 +93,8 @@ export interface GroupState {
   isshow: boolean
   /** The person's order in it, while that waits for its payment. */
   unpaid?: Id
+  /** Why the person cannot join it now; empty while they can. */
+  refused?: string
   rule: string
   /** Who shares it. */
   user_id: Id | ''

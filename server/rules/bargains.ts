@@ -7,6 +7,7 @@ import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { Bargain, Bargaining } from '../world/bargains'
 import { PAY_WITHIN } from '../world/orders'
+import { isRefunded } from './afterSales'
 import { notSold, sizeOf } from './catalogue'
 import type { Offer } from './checkout'
 import type { OrderKind } from './orderSteps'
@@ -131,7 +132,16 @@ export function offeredBargains(session: Session) {
   return session.world.bargains
     .filter(activity => activity.ends.getTime() > now - SHOWN_AFTER && (own(session, activity) || isSold(activity)))
     .sort((one, other) => rank(one) - rank(other) || one.ends.getTime() - other.ends.getTime())
-    .map(activity => bargainRecord(session, activity, own(session, activity)))
+    .map(activity => listed(session, activity, own(session, activity)))
+}
+
+/** In the lists it is ended, too, where its goods are gone before they were ordered, or their money is back. */
+function listed(session: Session, activity: Bargain, one?: Bargaining): BargainRecord {
+  const { world } = session
+  const record = bargainRecord(session, activity, one)
+  const order = one && orderOf(world, one)
+  const ended = order ? order.lines.every(line => isRefunded(world, line)) : record.status === LOWEST && !!gone(world, activity)
+  return ended ? { ...record, status: OVER } : record
 }
 
 /** The shopper's own, the newest first. */
@@ -140,7 +150,7 @@ export function ownBargains(session: Session) {
   return world.bargainings
     .filter(({ user_id }) => user_id === person.id)
     .sort((one, other) => other.created.getTime() - one.created.getTime())
-    .map(one => bargainRecord(session, findActivity(world, one.bargain_id), one))
+    .map(one => listed(session, findActivity(world, one.bargain_id), one))
 }
 
 /** The page of the goods numbers the states in its own way. */

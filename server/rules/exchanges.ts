@@ -7,7 +7,7 @@ import type { Order } from '../world/orders'
 import type { PointsGoods as Offered } from '../world/points'
 import { SHELF, shelfOf, sizeOf } from './catalogue'
 import type { Offer } from './checkout'
-import type { OrderKind } from './orderSteps'
+import { release, type OrderKind } from './orderSteps'
 import { movePoints, pointsOf } from './points'
 
 /** Points go back with the money, once. */
@@ -17,14 +17,21 @@ export function givePointsBack(world: World, { user_id, exchange }: Order) {
   movePoints(world, user_id, '兑换取消，积分退回', exchange.points)
 }
 
+const offeredIn = ({ pointsGoods }: World, { exchange }: Order) => pointsGoods.find(({ id }) => id === exchange?.id)
+
 /** An exchange that comes to nothing gives back what was taken for it. */
 export const exchangeOrders: OrderKind = {
   walletOnly: true,
+  paid(order, world) {
+    const goods = offeredIn(world, order)
+    if (goods) goods.sales++
+    release(order, world)
+  },
   freed(order, world) {
-    const goods = world.pointsGoods.find(({ id }) => id === order.exchange?.id)
+    const goods = offeredIn(world, order)
     if (goods) {
       goods.num++
-      goods.sales--
+      if (order.paid) goods.sales--
     }
     givePointsBack(world, order)
   },
@@ -76,7 +83,6 @@ export function exchangeOf({ world, person }: Session, id: unknown, spent = fals
       taken(order) {
         order.exchange = { id: offered.id, points }
         offered.num--
-        offered.sales++
         movePoints(world, person.id, '积分兑换', -points)
       },
     },

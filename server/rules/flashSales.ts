@@ -6,8 +6,8 @@ import { num, refuse } from '../answers'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { FlashSale, FlashSlot } from '../world/flashSales'
-import type { Goods } from '../world/goods'
-import { CLOSED } from '../world/orders'
+import type { Goods, Sku } from '../world/goods'
+import { CLOSED, type Order } from '../world/orders'
 import { cheapest, inSize, notSold } from './catalogue'
 import { bought, type Offer } from './checkout'
 import type { OrderKind } from './orderSteps'
@@ -36,9 +36,14 @@ export const isSlotOver = (world: World, sale: FlashSale) => slotState(slotOf(wo
 /** So many pieces of a sale in a platform's activity are sold to one customer. */
 export const EACH = 2
 
+const piecesOf = ({ orders }: World, sale: FlashSale, counts: (order: Order) => boolean) =>
+  sum(orders.filter(order => order.sec_id === sale.id && counts(order)).flatMap(({ lines }) => lines.map(line => line.num)))
+
 /** What somebody has bought of a sale. */
-const boughtOf = ({ world, person }: Session, sale: FlashSale) =>
-  sum(world.orders.filter(({ sec_id, user_id, status }) => sec_id === sale.id && user_id === person.id && status !== CLOSED).flatMap(({ lines }) => lines.map(line => line.num)))
+const boughtOf = ({ world, person }: Session, sale: FlashSale) => piecesOf(world, sale, ({ user_id, status }) => user_id === person.id && status !== CLOSED)
+
+/** Where the shop itself sells for less, that is the price. */
+const priceIn = ({ price }: FlashSale, sku?: Sku) => Math.min(price, sku?.price ?? price)
 
 /** The flash sale that a purchase names. */
 export function flashOffer(session: Session, product: unknown): Offer | undefined {
@@ -49,7 +54,7 @@ export function flashOffer(session: Session, product: unknown): Offer | undefine
   const slot = slotOf(world, sale)
   return {
     otype: sale.platform_activities_id ? 'PM' : 'MS',
-    price: sale.price,
+    price: priceIn(sale, world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === num(cid))),
     reduction: sale.reduction,
     coupons: true,
     notSold(pieces) {
@@ -88,14 +93,14 @@ export function flashSale(session: Session, goods: Goods, sec_id: unknown) {
   return {
     navType,
     goods: sold,
-    price: sale.price,
+    priceOf: (sku: Sku) => priceIn(sale, sku),
     pro: {
       yprice: money(cheapest(sold).price),
       seckill_activity_id: sale.id,
       background_music: sale.music && session.picture(sale.music),
       num: sale.num,
       lefttime: secondsLeft(turn),
-      sales_room: sale.max_num - sale.num,
+      sales_room: sum([sale.max_num, -sale.num, -piecesOf(world, sale, ({ paid, status }) => !paid && status !== CLOSED)]),
       avatar_list: world.people.filter(({ id }) => buyers.includes(id)).map(({ headimgurl }) => session.picture(headimgurl)),
     },
   }
@@ -108,16 +113,19 @@ export function flashItemsOf(session: Session, wanted: (of: { slot: FlashSlot, s
     .map(sale => ({ sale, slot: slotOf(session.world, sale) }))
     .map(one => ({ ...one, type: slotState(one.slot) }))
     .filter(wanted)
-    .flatMap(({ sale, slot, type }) => goods.filter(one => one.id === sale.goods_id && !notSold(session.world, one)).map(one => ({
-      slot,
-      type,
-      id: sale.id,
-      pro_id: one.id,
-      num: sale.num,
-      max_num: sale.max_num,
-      imgurl: session.picture(one.cover),
-      product_title: one.name,
-      seconds_price: money(sale.price),
-      price: money(cheapest(inSize(one, sale.sku_id)).price),
-    })))
+    .flatMap(({ sale, slot, type }) => goods.filter(one => one.id === sale.goods_id && !notSold(session.world, one)).map((one) => {
+      const sku = cheapest(inSize(one, sale.sku_id))
+      return {
+        slot,
+        type,
+        id: sale.id,
+        pro_id: one.id,
+        num: sale.num,
+        max_num: sale.max_num,
+        imgurl: session.picture(one.cover),
+        product_title: one.name,
+        seconds_price: money(priceIn(sale, sku)),
+        price: money(sku.price),
+      }
+    }))
 }

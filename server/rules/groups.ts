@@ -12,8 +12,8 @@ import { payBack, putBackLine, release, type OrderKind } from './orderSteps'
 const HOUR = 3_600_000
 const FAILED = 11
 
-/** The places of a group that are taken, whoever opened it first. */
-export const placesOf = ({ orders }: World, group: Group) => orders.filter(order => order.group === group.id && order.status !== CLOSED)
+/** The places of a group that are taken, whoever opened it first. What is paid back once it is complete had its part in it. */
+export const placesOf = ({ orders }: World, group: Group) => orders.filter(order => order.group === group.id && (order.status !== CLOSED || order.paid))
   .sort((one, other) => one.created.getTime() - other.created.getTime() || one.id - other.id)
 
 export const membersOf = (world: World, group: Group) => placesOf(world, group).filter(({ paid }) => paid)
@@ -24,9 +24,10 @@ export function stateOf({ begins, ends }: GroupActivity) {
   return now < begins.getTime() ? 4 : now < ends.getTime() ? 1 : 3
 }
 
+/** Where the shop itself sells for less than an activity's own price, that is the price. */
 export function groupPrice({ levels }: Pick<GroupActivity, 'levels'>, man: number, sku: Sku) {
   const level = levels.find(one => one.man === man)
-  return level?.price ?? Number(cutMoney(times(sku.price, level?.factor ?? 1)))
+  return Math.min(sku.price, level?.price ?? Number(cutMoney(times(sku.price, level?.factor ?? 1))))
 }
 
 export function activityOf({ groupActivities }: World, id: unknown) {
@@ -52,34 +53,30 @@ export function goodsOf(world: World, activity: GroupActivity, joins = false): G
 /** Whether somebody can still join: whoever opened it has paid, and a place is free. */
 export const hasRoom = (world: World, group: Group) => group.state === 'open' && !!group.ends && placesOf(world, group).length < group.man
 
-/** The group that somebody wants to join, while there is a place for them. */
-function joinable({ world, person }: Session, code: unknown) {
-  const group = world.groups.find(one => one.code === code) ?? refuse('拼团不存在')
-  const own = placesOf(world, group).find(({ user_id }) => user_id === person.id)
-  if (own) refuse(own.paid ? '您已经在这个团里了' : '您在这个团里的订单还没有付款，请到“我的拼团”付款')
-  if (!hasRoom(world, group)) refuse(group.state === 'open' ? '这个团暂时满员，有人没有付款时会空出位置，请稍后再试' : '这个团已经满员或结束了，去看看其他团吧')
-  return group
-}
-
 /** So many groups of a platform's activity one customer can open, and join. */
 export const TURNS = 5
 
-function refuseMore({ world, person }: Session, { id, platform }: GroupActivity, joins: boolean) {
-  const turns = world.groups.filter(({ activity_id }) => activity_id === id).filter((group) => {
-    const at = placesOf(world, group).findIndex(({ user_id }) => user_id === person.id)
-    return joins ? at > 0 : at === 0
-  })
-  if (platform && turns.length >= TURNS) refuse(`每人最多${joins ? '参团' : '开团'} ${TURNS} 次`)
+/** Why the person cannot open a group of an activity now, or join one: the pages say the same as the checkout. */
+export function closedTo(session: Session, activity: GroupActivity, joined?: Group) {
+  const { world } = session
+  const state = stateOf(activity)
+  if (state !== 1) return state === 4 ? '拼团还没有开始' : '拼团活动已结束'
+  const viewer = session.visitor ? 0 : session.person.id
+  const placeIn = (group: Group) => placesOf(world, group).findIndex(({ user_id }) => user_id === viewer)
+  const own = joined && placesOf(world, joined)[placeIn(joined)]
+  if (own) return own.paid ? '您已经在这个团里了' : '您在这个团里的订单还没有付款，请到“我的拼团”付款'
+  if (joined && !hasRoom(world, joined)) return joined.state === 'open' ? '这个团暂时满员，有人没有付款时会空出位置，请稍后再试' : '这个团已经满员或结束了，去看看其他团吧'
+  const turns = world.groups.filter(group => group.activity_id === activity.id && (joined ? placeIn(group) > 0 : placeIn(group) === 0))
+  return activity.platform && turns.length >= TURNS ? `每人最多${joined ? '参团' : '开团'} ${TURNS} 次` : ''
 }
 
 /** What a purchase in a group costs, and the place that goes with it. */
 export function groupOffer(session: Session, asked: { activity_no: unknown, sizeid: unknown, man: unknown, joins: boolean, ptcode: unknown }): Offer {
   const { world } = session
   const activity = activityOf(world, asked.activity_no)
-  if (stateOf(activity) !== 1) refuse(stateOf(activity) === 4 ? '拼团还没有开始' : '拼团活动已结束')
-  const joined = asked.joins ? joinable(session, asked.ptcode) : undefined
-  if (joined && joined.activity_id !== activity.id) refuse('拼团不存在')
-  refuseMore(session, activity, !!joined)
+  const joined = asked.joins ? world.groups.find(({ code, activity_id }) => code === asked.ptcode && activity_id === activity.id) ?? refuse('拼团不存在') : undefined
+  const why = closedTo(session, activity, joined)
+  if (why) refuse(why)
   const man = joined?.man ?? num(asked.man)
   if (!activity.levels.some(level => level.man === man)) refuse('请选择拼团人数')
   const sku = goodsOf(world, activity).skus.find(({ id }) => id === num(asked.sizeid)) ?? refuse('请选择商品规格')

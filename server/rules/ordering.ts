@@ -36,9 +36,8 @@ function storesOf({ world }: Session, bills: ShopBill[]) {
 const placeOf = ({ name, sheng, shi, xian, address }: World['branches'][number]) => `${name} ${sheng}${shi}${xian}${address}`
 
 function takeStock({ lines }: ShopBill, world: World) {
-  for (const { goods, sku, num, cart } of lines) {
+  for (const { sku, num, cart } of lines) {
     sku.stock -= num
-    goods.volume += num
     if (cart) world.cart = world.cart.filter(row => row !== cart)
   }
 }

@@ -12,6 +12,10 @@ export const whereTo = ({ consignee: { place, address } }: Order) => place.repla
 
 export function markPaid(world: World, order: Order, by: PaidBy, from_wallet?: number) {
   Object.assign(order, { paid: new Date(), paid_by: by, from_wallet })
+  for (const { goods_id, num } of order.lines) {
+    const goods = world.goods.find(({ id }) => id === goods_id)
+    if (goods) goods.volume += num
+  }
   const { paid = release } = kindOf(order.otype)
   paid(order, world)
 }

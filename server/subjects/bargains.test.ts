@@ -1,9 +1,10 @@
 import { beforeEach, expect, it } from 'vitest'
+import { REFUND } from '../../src/rules/afterSale'
 import { catchUp } from '../catchUp'
-import { bargainOrders } from '../rules/bargains'
 import { NEW_PHONE } from '../rules/codes'
 import { logIn } from '../rules/logins'
 import { markPaid } from '../rules/orders'
+import { refund } from '../rules/refunds'
 import { Session } from '../session'
 import { readSettings } from '../settings'
 import { createWorld, type World } from '../world'
@@ -90,17 +91,25 @@ it('sells the last piece to one of two; it is free again when that order is not 
   expect(sku.stock).toBe(0)
 })
 
-it('never costs more than the shop asks; what the shop has paid back is not ordered again', () => {
+it('never costs more than the shop asks; what the shop has paid back is not ordered again, and is over in the list, as what is sold out before it was ordered', () => {
   const sku = world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === 500)!
   sku.price = 15
   expect(start(FRIEND).bargain_money).toBe('0.00')
   help(FRIEND)
+  const status = () => (bargains['bargain/mine']({ page: 1 }, as(OWNER)) as { list: { status: number }[] }).list[0].status
+  const { stock } = sku
+  sku.stock = 0
+  expect(status()).toBe(-2)
+  sku.stock = stock
   order(OWNER)
   const placed = world.orders.at(-1)!
   expect(placed.lines[0].price).toBe(15)
   markPaid(world, placed, 'wallet')
-  bargainOrders.freed!(placed, world)
-  expect(bargains['bargain/mine']({ page: 1 }, as(OWNER))).toMatchObject({ list: [{ status: 3 }, {}] })
+  expect(status()).toBe(3)
+  const request = { id: 9000, line_id: placed.lines[0].id, re_type: REFUND, r_type: 0, amount: 0, content: '', photos: [], created: new Date(), r_content: '' }
+  world.afterSales.push(request)
+  refund(world, { order: placed, lines: placed.lines }, request, placed.z_price)
+  expect([status(), nearly().order_id]).toEqual([-2, placed.id])
 })
 
 it('goes over with an account, unless there is one for the same goods already', async () => {

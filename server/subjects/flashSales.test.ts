@@ -2,6 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import type { PlacedOrder } from '../../contract/checkout'
 import { catchUp } from '../catchUp'
 import { logIn } from '../rules/logins'
+import { markPaid } from '../rules/orders'
 import { Session } from '../session'
 import { readSettings } from '../settings'
 import { createWorld, type World } from '../world'
@@ -34,6 +35,8 @@ function order(name: string, num = 1, opened = 1) {
 
 it('gives the last piece to one of two people, once, and to the other when the first does not pay', () => {
   sale.num = 1
+  const goods = world.goods.find(({ id }) => id === 4)!
+  const sold = goods.volume
   const first = order('林知夏')
   expect(world.orders.at(-1)).toMatchObject({ otype: 'MS', status: 0 })
   expect(() => order('陈小满')).toThrow('秒杀商品已抢光')
@@ -42,9 +45,14 @@ it('gives the last piece to one of two people, once, and to the other when the f
 
   world.orders.find(({ sNo }) => sNo === first.sNo)!.created = minutes(-31)
   catchUp(world)
-  expect(sale.num).toBe(1)
+  expect([sale.num, goods.volume]).toEqual([1, sold])
+  // the shop asks less from everybody by now
+  goods.skus[0].price = 5
   order('陈小满')
-  expect(sale.num).toBe(0)
+  const placed = world.orders.at(-1)!
+  expect([sale.num, placed.lines[0].price]).toEqual([0, 5])
+  markPaid(world, placed, 'wallet')
+  expect(goods.volume).toBe(sold + 1)
 })
 
 it.each([

@@ -32,7 +32,7 @@ export const goods: Answers<GoodsActions> = {
     const flash = ['MS', 'PM'].includes(String(type)) ? flashSale(session, found, id) : undefined
     const { goods = found } = flash ?? {}
     const shared = type === 'FX' && world.sharedGoods.some(one => one.id === num(id) && one.goods_id === goods.id)
-    const priceOf = (one: Sku) => flash?.price ?? priceFor(session, goods, one.price)
+    const priceOf = (one: Sku) => flash?.priceOf(one) ?? priceFor(session, goods, one.price)
     const sku = cheapest(goods)
     const comments = commentsOf(session, goods)
     const pro: Product = {

@@ -1,11 +1,14 @@
 import { beforeEach, expect, it } from 'vitest'
+import { REFUND } from '../../src/rules/afterSale'
 import type { Answerer } from '../answers'
 import { catchUp } from '../catchUp'
 import { logIn } from '../rules/logins'
+import { refund } from '../rules/refunds'
 import { balanceOf, walletFor } from '../rules/wallet'
 import { Session } from '../session'
 import { readSettings } from '../settings'
 import { createWorld, type World } from '../world'
+import { CLOSED } from '../world/orders'
 import { actions } from '.'
 
 let world: World
@@ -69,6 +72,29 @@ it('a place that waits for its money does not make a member; who let it lapse ca
   expect(seen()).toEqual([1, false])
   buy(other).pay()
   expect(seen()).toEqual([3, true])
+})
+
+it('a complete group stays complete when somebody is paid back, and each reads the price of their own size', () => {
+  const boss = as('13800138000')
+  const [small, large] = goods().skus
+  const order = buy(boss, { cid: large.id })
+  order.pay()
+  const seen = () => boss.call('groupbuy/group', { sNo: order.order, activity_no: 1 }) as unknown as { price: string, groupmsg: { ptstatus: number, isSelf: boolean, groupmember: object[] } }
+  const complete = { price: (large.price * 0.8).toFixed(2), groupmsg: { ptstatus: 2, isSelf: true, groupmember: [{}, {}] } }
+  expect(large.price).not.toBe(small.price)
+  expect(seen()).toMatchObject(complete)
+  const placed = world.orders.at(-1)!
+  const request = { id: 9000, line_id: placed.lines[0].id, re_type: REFUND, r_type: 0, amount: 0, content: '', photos: [], created: new Date(), r_content: '' }
+  world.afterSales.push(request)
+  refund(world, { order: placed, lines: placed.lines }, request, placed.z_price)
+  expect(placed.status).toBe(CLOSED)
+  expect(seen()).toMatchObject(complete)
+})
+
+it('a group pays no more than the shop asks from everybody', () => {
+  world.groupActivities[0].levels = [{ man: 2, factor: 1, price: 9999 }]
+  buy(as('13800138000'))
+  expect(world.orders.at(-1)!.lines[0].price).toBe(goods().skus[0].price)
 })
 
 it('a group that runs out of time pays everybody back, and its goods can be sold again', () => {

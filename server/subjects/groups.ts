@@ -3,7 +3,7 @@ import { money } from '../../src/rules/money'
 import { num, open, pageOf, refuse, type Answerer, type Answers } from '../answers'
 import { attributesOf, cheapest, detailOf, shopOf, stockOf } from '../rules/catalogue'
 import { best, groupRows, secondsTo, TODAY } from '../rules/groupRows'
-import { activityOf, goodsOf, groupOffer, groupPrice, hasRoom, membersOf, placesOf, stateOf, unsold } from '../rules/groups'
+import { activityOf, closedTo, goodsOf, groupOffer, groupPrice, hasRoom, membersOf, placesOf, stateOf, unsold } from '../rules/groups'
 import { place, settlement } from '../rules/ordering'
 import type { Session } from '../session'
 import type { World } from '../world'
@@ -54,6 +54,7 @@ const detail: Answerer<GroupsActions['groupbuy/detail']> = open(({ activity_no }
       .map(one => ({ attr_id: one.id, start_price: money(groupPrice(activity, level.man, one)) }))])),
     pro_status: state === 1 && !stockOf(goods) ? 2 : state,
     isshow: !unsold(world, activity),
+    refused: closedTo(session, activity),
     leftTime: secondsTo(state === 4 ? activity.begins : activity.ends),
     shop_list: { shop_id, shop_logo, shop_name },
     rankList: [...new Set(captains)].flatMap(user_id => world.people.filter(({ id }) => id === user_id).map(({ headimgurl, nickname }) => ({
@@ -116,7 +117,9 @@ const state: Answerer<GroupsActions['groupbuy/group']> = open(({ sNo }, session:
   const own = visitor ? [] : world.orders.filter(order => order.group === group.id && order.user_id === session.person.id)
   const place = own.find(order => placesOf(world, group).includes(order))
   const tooLate = !place && !hasRoom(world, group)
-  const sku = goods.skus.find(({ id }) => id === members[0]?.lines[0].sku_id) ?? cheapest(goods)
+  // everybody reads the price of their own size; who is not in it, that of the captain's
+  const [line] = (place ?? members[0])?.lines ?? []
+  const sku = goods.skus.find(({ id }) => id === line?.sku_id) ?? cheapest(goods)
   return {
     ...attributesOf(goods, one => groupPrice(activity, group.man, one)),
     groupmsg: {
@@ -134,13 +137,14 @@ const state: Answerer<GroupsActions['groupbuy/group']> = open(({ sNo }, session:
       sum: goods.volume,
       price: money(sku.price),
     },
-    price: money(groupPrice(activity, group.man, sku)),
+    price: money(place ? line.price : groupPrice(activity, group.man, sku)),
     ptcode: group.code,
     groupList: running(session, activity, group).filter(({ sNo: other }) => !own.some(order => order.sNo === other)),
     is_end: stateOf(activity) === 3,
     // what is complete is sent all the same
     isshow: group.state !== 'open' || !unsold(world, activity),
     unpaid: place && !place.paid ? place.id : undefined,
+    refused: place ? '' : closedTo(session, activity, group),
     rule: RULE,
     user_id: visitor ? '' : session.person.id,
   }

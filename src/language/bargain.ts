@@ -16,7 +16,7 @@ export const bargain = pack({
   moneyArr: amounts(),
   lowest: t('已砍到底价，快去下单吧', 'At its lowest price: order now'),
   nolowest: t('没有砍到底价', 'The lowest price was not reached'),
-  timeout: t('时间已到', 'Time is up'),
+  timeout: t('已失效', 'No longer valid'),
   payment: t('已下单，等待付款', 'Ordered, not paid yet'),
   payment1: t('已砍到底价，等待下单', 'At its lowest price, not ordered yet'),
   account_paid: t('已付款', 'Paid'),

@@ -10,6 +10,9 @@ import type { SharedLink } from '@/platform/share'
 import { nextStep } from '@/rules/bargains'
 import { percent, sum } from '@/rules/money'
 
+/** How many were begun since the app was opened: the list of the own ones lacks them. */
+export const begun = ref(0)
+
 /** One bargain, for its owner and for friends. Opened with an activity it is the shopper's own there, which begins with that. */
 export function useBargaining() {
   const order_no = ref('')
@@ -23,6 +26,7 @@ export function useBargaining() {
       const started = await commit('bargain/start', { bargain_id: bargain_id.value })
       if (!started.ok) return { ...started, data: undefined as never }
       order_no.value = started.data.order_no
+      begun.value++
       showCut(started.data.bargain_money)
     }
     return act('bargain/detail', { order_no: order_no.value })

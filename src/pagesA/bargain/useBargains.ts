@@ -4,6 +4,7 @@ import { usePagedList } from '@/common/lists'
 import { act } from '@/common/req/action'
 import { openPage } from '@/common/routes'
 import type { RowButton } from '@/rules/bargains'
+import { begun } from './useBargaining'
 
 /** A bargain with the moment that its time counts to. */
 export interface TimedBargain extends BargainRecord { end: Date }
@@ -30,10 +31,12 @@ export function useBargains() {
 
   /** The one that was opened; whoever comes back finds it as it is now, and their place. */
   let opened: TimedBargain | undefined
+  let known = begun.value
 
   function show() {
-    const row = opened
+    const row = begun.value === known ? opened : undefined
     opened = undefined
+    known = begun.value
     return row ? list.renew(row) : list.reload({ keep: true })
   }
 

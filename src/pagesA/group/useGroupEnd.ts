@@ -43,13 +43,15 @@ export function useGroupEnd(openSheet: () => void) {
       return false
     }
     if (!sNo) group.value = answer.data
-    const { unpaid, groupmsg, isshow } = answer.data
+    const { unpaid, groupmsg, isshow, refused } = answer.data
     if (unpaid) {
       go(() => openPage('/pages/order/order_payment', { order_id: unpaid, showPay: true, ordertype: groupmsg.platform_activities_id ? 'PP' : 'pt', is_pt: 1 }))
       return false
     }
-    if (!isshow) {
-      toast(texts.invalid)
+    if (!isshow || refused) {
+      toast(refused || texts.invalid)
+      // the last place was taken a moment ago: the list knows others
+      if (sNo) void load()
       return false
     }
     joined.value = answer.data

@@ -3,7 +3,7 @@ import type { SkuPickerData } from '@contract/goods'
 import { computed, nextTick, ref } from 'vue'
 import { useGoodsDetail } from '@/subjects/goodsDetail'
 import { useRemarks } from '@/subjects/promotedGoods'
-import { busy } from '@/common/feedback'
+import { busy, toast } from '@/common/feedback'
 import { loggedIn } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
@@ -56,6 +56,7 @@ export function useGroupGoods(openAlone: (cid?: number) => void, openGroup: (cid
 
   const { submit: _buy } = useSubmit(async (size: number) => {
     if (!await loggedIn()) return
+    if (product.value?.refused) return toast(product.value.refused)
     num_peo.value = size
     openGroup()
   })
