@@ -2,7 +2,8 @@ import type { Code } from '@contract/orders'
 import { decimal } from './money'
 import type { Price } from './orders'
 
-/** What goods cost in the points mall: money stands beside points, and never alone. */
+/** What goods cost in the points mall: points, money, or both. */
 export function pointsPrice({ money, integral }: { money: Code, integral: Code }): Price {
-  return decimal(money).gt(0) && decimal(integral).gt(0) ? { money, points: integral } : { points: integral }
+  if (!decimal(money).gt(0)) return { points: integral }
+  return decimal(integral).gt(0) ? { money, points: integral } : { money }
 }

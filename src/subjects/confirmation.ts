@@ -4,7 +4,7 @@ import type { Id } from '@contract/envelope'
 import { computed, reactive, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { useFilter, useLoad } from '@/common/loads'
+import { isFinal, useFilter, useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
@@ -37,12 +37,14 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
   useUnsaved(() => remarks.value.filter(Boolean), () => placed.value || pay.fastTap.value)
   const is_express = computed(() => choices.value.self_lifting === 0)
 
-  /** The server does not sell these goods like this: the cart shows what is left of them. */
-  const unsold = ref(false)
+  /** Why the server does not sell these goods like this, though they may still stand on the page. */
+  const refused = ref('')
+  /** The cart shows what is left of them. */
+  const unsold = computed(() => !!choices.value.cart_id && !!refused.value)
 
   const { data: answer, problem, load } = useLoad(async () => {
     const settled = await ask(choices.value)
-    unsold.value = !!choices.value.cart_id && !settled.ok && !settled.lost
+    refused.value = !settled.ok && isFinal(settled) ? settled.message : ''
     return settled
   }, (settled) => {
     const { name = '', tel = '' } = settled.address ?? {}
@@ -163,5 +165,5 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
 
   const toCart = () => openPage(CART)
 
-  return { answer, problem, unsold, choices, remarks, address, is_express, placed, pay, open, show, choose, sChange, chooseShopCoupon, toCart }
+  return { answer, problem, unsold, refused, choices, remarks, address, is_express, placed, pay, open, show, choose, sChange, chooseShopCoupon, toCart }
 }
