@@ -74,5 +74,5 @@ export interface AfterSaleActions {
   /** The replacement has arrived. */
   'order/return_receive': Change<{ fields: { id: Id }, data: Nothing }>
   'order/return_address': { fields: OneRequest, data: ReturnAddress & { express: string[] } }
-  'order/return_send': Change<{ fields: OneRequest & { express: string, express_num: string, name: string, tel: string }, data: Nothing }>
+  'order/return_send': Once<Change<{ fields: OneRequest & { express: string, express_num: string, name: string, tel: string }, data: Nothing }>>
 }

@@ -139,8 +139,10 @@ export interface PlacedOrder extends CheckoutChoices {
   total: string
 }
 
-/** An order as it was sent. It stays so, and waits for its payment. */
-export interface PlacedBefore extends OrderToPay, Pick<PlacedOrder, 'self_lifting' | 'mch_coupons' | 'coupon_id' | 'remarks' | 'consignee'> {}
+/** An order as it was sent. It stays so, and waits for its payment, unless it is `paid` already. */
+export interface PlacedBefore extends OrderToPay, Pick<PlacedOrder, 'self_lifting' | 'mch_coupons' | 'coupon_id' | 'remarks' | 'consignee'> {
+  paid?: boolean
+}
 
 type OrderLoad = {
   fields: { order_id: Id, app: string, m: string }

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { markPaid } from '../server/rules/orders'
 import { balanceOf } from '../server/rules/wallet'
 import type { World } from '../server/world'
 import { button, expect, field, loseAnswer, open, seen, test, text, typePassword, yes } from './app'
@@ -172,6 +173,30 @@ test('after a lost answer the order stays as it was sent, whatever is changed si
   expect(balanceOf(wallet)).toBe(1000 - world.orders.at(-1)!.z_price)
 })
 
+test('a browser that loads the page anew goes on with its order, and says when that was paid elsewhere; the next purchase is another one @browser', async ({ page, world }) => {
+  const before = world.orders.length
+  await open(page, '/pages/goods/goodsDetailed?pro_id=4')
+  const buy = async () => {
+    await button(page, '立即购买').click()
+    await page.getByRole('radio', { name: '15g' }).click()
+    await button(page, '确定').click()
+    await expect(payButton(page)).toBeVisible()
+  }
+  await buy()
+  await payButton(page).click()
+  await expect(button(page, '6')).toBeVisible()
+  await page.reload()
+  await expect(seen(page, '订单已提交，请完成付款')).toBeVisible()
+  markPaid(world, world.orders.at(-1)!, 'channel')
+  await page.reload()
+  await expect(text(page, '付款结果')).toBeVisible()
+  expect(world.orders.length).toBe(before + 1)
+
+  await open(page, '/pages/goods/goodsDetailed?pro_id=4')
+  await buy()
+  await expect(seen(page, '订单已提交')).toHaveCount(0)
+})
+
 test('an order that closes while its payment page is open takes its button along', async ({ page, world }) => {
   const unpaid = world.orders.find(({ status }) => status === 0)!
   await open(page, `/pages/order/order_payment?order_id=${unpaid.id}&showPay=true&ordertype=GM`)
@@ -203,7 +228,9 @@ test('what has changed meanwhile is said before anything is ordered', async ({ p
   await expect(page.getByText('￥100.00').first()).toBeVisible()
   sku(world, 100).stock = 0
   await payButton(page).click()
-  await expect(page.getByText(/库存不足/)).toBeVisible()
+  // it stays there, and nothing can be paid
+  await expect(page.getByText(/库存不足/).first()).toBeVisible()
+  await expect(payButton(page)).toHaveClass(/btn--off/)
 
   sku(world, 100).stock = 5
   wallet.pay_password = ''

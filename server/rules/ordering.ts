@@ -113,7 +113,7 @@ export function settlement(session: Session, choices: Sent<CheckoutChoices>, off
     const { refuses, walletOnly } = kindOf(otype)
     const why = first.status === 0 && refuses?.(first, session.world)
     if (why) refuse(why)
-    return { ...shown, ...payState(session, walletOnly), placed: { ...toPay(before), ...sent } }
+    return { ...shown, ...payState(session, walletOnly), placed: { ...toPay(before), ...sent, paid: before.every(({ paid }) => paid) } }
   }
   const offer = offerOf?.()
   return shownAs(session, choices, reckon(session, choices, offer), offer)

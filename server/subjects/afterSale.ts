@@ -4,7 +4,7 @@ import { timeText } from '../../src/rules/dates'
 import { money, sum } from '../../src/rules/money'
 import { AGREED, ASKED, EXCHANGE, EXCHANGED, GIVEN_BACK, REPLACED, requestKinds, SENT_BACK } from '../../src/rules/afterSale'
 import { num, pageOf, refuse, type Answers } from '../answers'
-import { final } from '../once'
+import { allMade, keepAll, once } from '../once'
 import { COURIERS, kindsOf, mostOf, PROMPTS, returnState, type Place } from '../rules/afterSales'
 import { shares } from '../rules/discounts'
 import { ordersOf } from '../rules/orders'
@@ -71,26 +71,28 @@ export const afterSale: Answers<AfterSaleActions> = {
     return { list: goodsOf(session, place), refund_price: money(sum(mostOf(session.world, place))) }
   },
 
-  'order/return_apply': final(({ order_details_id, refund_type, refund_price, content, re_photo }, session) => {
+  'order/return_apply': once(({ order_details_id, refund_type, refund_price, content, re_photo }, session) => {
+    const { afterSales } = session.world
     const place = placeOf(session, order_details_id)
     const { order, lines } = place
     const kind = num(refund_type)
-    if (!requestKinds(kindsOf(session.world, place)).includes(kind)) refuse('这件商品现在不能申请售后')
+    const before = allMade(session, afterSales)
+    if (before.some(({ r_type }) => r_type !== ASKED)) refuse('商家已经处理了这个申请，请到售后列表查看')
+    // what is changed now does not stand in its own way
+    const others = { ...session.world, afterSales: afterSales.filter(request => !before.includes(request)) }
+    if (!requestKinds(kindsOf(others, place)).includes(kind)) refuse('这件商品现在不能申请售后')
     const reason = String(content ?? '').trim().slice(0, 200) || refuse('请填写原因')
-    const parts = mostOf(session.world, place)
+    const parts = mostOf(others, place)
     const most = sum(parts)
     const amount = kind === EXCHANGE ? 0 : Number(money(refund_price))
     // only points come back where no money was paid
     if (kind !== EXCHANGE && !((amount > 0 || !most) && amount <= most)) refuse(`退款金额应在 0 到 ${money(most)} 元之间`)
-    const created = new Date()
     const amounts = shares(amount, parts)
-    for (const [at, line] of lines.entries()) {
-      session.world.afterSales.push({
-        id: nextId(session.world.afterSales), line_id: line.id, re_type: kind, r_type: 0, amount: amounts[at],
-        content: reason, photos: photosOf(session, re_photo), created, r_content: '',
-      })
-    }
-    return { product_title: lines.map(({ name }) => name), sNo: order.sNo, time: timeText(created) }
+    const about = lines.map((line, at) => ({ line_id: line.id, re_type: kind, amount: amounts[at], content: reason, photos: photosOf(session, re_photo) }))
+    const created = new Date()
+    let id = nextId(afterSales)
+    const [request] = keepAll(session, afterSales, about, 'line_id', () => ({ id: id++, r_type: ASKED, created, r_content: '' }))
+    return { product_title: lines.map(({ name }) => name), sNo: order.sNo, time: timeText(request.created) }
   }),
 
   'order/return_list': ({ page, keyword }, session) => {
@@ -141,14 +143,15 @@ export const afterSale: Answers<AfterSaleActions> = {
 
   'order/return_address': ({ id }, session) => ({ ...returnAddress(session, own(session, id).order), express: COURIERS }),
 
-  'order/return_send': ({ id, express, express_num, name, tel }, session) => {
+  'order/return_send': once(({ id, express, express_num, name, tel }, session) => {
     const { request } = own(session, id)
-    if (request.r_type !== AGREED) refuse('现在不需要寄回商品')
+    // the answer may have been lost, and the number put right since
+    if (![AGREED, SENT_BACK].includes(request.r_type)) refuse('现在不需要寄回商品')
     const sent = { express: String(express ?? ''), express_num: String(express_num ?? '').trim(), name: String(name ?? '').trim(), tel: String(tel ?? '') }
     if (!Object.values(sent).every(Boolean)) refuse('请填写完整信息')
     if (!isPhone(sent.tel)) refuse('手机号格式不正确')
     request.sent = { ...sent, date: new Date() }
     request.r_type = SENT_BACK
     return {}
-  },
+  }),
 }

@@ -234,3 +234,24 @@ it('a shop\'s people see its orders, and only who looks after it changes them', 
   for (const name of ['mch/order_info', 'mch/order_close']) expect(() => stranger(name, { sNo })).toThrow('订单不存在')
   expect(order.status).toBe(0)
 })
+
+it('after lost answers a request stands as it was said last, and so does the parcel that goes back', () => {
+  const buyer = as(buyerOf().mobile)
+  const [{ id: order_details_id }] = order.lines
+  Object.assign(order, { status: 1, paid: new Date(), paid_by: 'wallet' })
+  const apply = (content: string, refund_price: string) => buyer('order/return_apply', { order_details_id, refund_type: 2, refund_price, content, re_photo: '[]', attempt: 'one' })
+  apply('买多了', '2.00')
+  apply('买错了', '1.00')
+  const requests = world.afterSales.filter(({ line_id }) => line_id === order_details_id)
+  expect(requests).toMatchObject([{ content: '买错了', amount: 1 }])
+
+  const [request] = requests
+  Object.assign(request, { re_type: 1, r_type: 1 })
+  expect(() => apply('不想要了', '1.00')).toThrow('商家已经处理了')
+  const send = (express_num: string) => buyer('order/return_send', { id: request.id, express: '中通快递', express_num, name: '苏禾', tel: '13800138003', attempt: 'two' })
+  send('ZT1')
+  send('ZT2')
+  request.r_type = 9
+  send('ZT2')
+  expect(request).toMatchObject({ r_type: 9, sent: { express_num: 'ZT2' } })
+})

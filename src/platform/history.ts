@@ -4,7 +4,7 @@ interface Router {
 }
 
 /** What a browser keeps of a page: the page before it, and how it was opened. */
-interface Place { back?: string | null, __type__?: string }
+interface Place { back?: string | null, __type__?: string, opened?: number }
 
 /** A browser that has loaded a page anew still knows the one that it was opened over, and goes back there; whether it does. */
 export function backInBrowser() {
@@ -16,6 +16,18 @@ export function backInBrowser() {
   // #endif
   // #ifndef H5
   return false
+  // #endif
+}
+
+/** When the page on top was opened. A browser that loads it anew still knows, and so it goes on with what was begun there. */
+export function openedAt(): number {
+  // #ifdef H5
+  const { opened = Date.now() } = (history.state ?? {}) as Place
+  history.replaceState({ ...history.state, opened }, '')
+  return opened
+  // #endif
+  // #ifndef H5
+  return Date.now()
   // #endif
 }
 

@@ -6,6 +6,9 @@ import { openedPage } from './pages'
  */
 export const DOUBLE_TAP = 350
 
+/** For a save that is answered at once, where the next tap on the same spot does something again: the other half of a double one is over then. */
+export const tapped = () => new Promise(resolve => setTimeout(resolve, DOUBLE_TAP))
+
 /** What is drawn anew rests by its styles. This is for what a layer, a dialog or another page has uncovered. */
 export function rest() {
   // #ifdef H5

@@ -13,6 +13,7 @@ import { stored } from '@/common/storage'
 import { store } from '@/common/store'
 import { useUnsaved } from '@/common/unsaved'
 import { chooseAddress, order_pay, pay as pack } from '@/language/checkout'
+import { openedAt } from '@/platform/history'
 import { isPhone } from '@/rules/addresses'
 import { isFree } from '@/rules/checkout'
 import { useOrderPay, type PaySteps } from './orderPay'
@@ -27,7 +28,7 @@ export interface Selling extends Pick<PaySteps, '_ways' | '_part' | '_wallet_pay
 
 /** An order before it is placed: what the shopper chooses, and what the server makes of it. */
 export function useConfirmation({ settle: ask = choices => act('order/settlement', choices), place = order => commit('order/place', order), ...steps }: Selling = {}) {
-  const { choices, follow } = useFilter<CheckoutChoices>({ self_lifting: 0, opened: Date.now() })
+  const { choices, follow } = useFilter<CheckoutChoices>({ self_lifting: 0, opened: openedAt() })
   const remarks = ref<string[]>([])
   const collector = reactive({ name: '', tel: '' })
 
@@ -55,12 +56,14 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
   })
 
   /** The order is there, though nobody heard of it: it stays as it was sent, whatever was changed since. */
-  function goOnWith({ mch_coupons, coupon_id, remarks: said, consignee, title, ...order }: PlacedBefore) {
+  function goOnWith({ mch_coupons, coupon_id, remarks: said, consignee, title, paid, ...order }: PlacedBefore) {
     choices.value = { ...choices.value, self_lifting: order.self_lifting, mch_coupons, coupon_id }
     remarks.value = said
     Object.assign(collector, consignee)
     Object.assign(pay.order, order, { payTitle: title })
-    toast(texts.placedBefore)
+    // its shopper was away, and has paid it there
+    if (paid && !pay.fastTap.value) void pay.order_pay(true)
+    else toast(texts.placedBefore)
   }
 
   const settle = follow(load)

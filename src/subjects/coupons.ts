@@ -4,6 +4,7 @@ import { loggedIn, tell } from '@/common/gate'
 import { commit } from '@/common/req/action'
 import { useRowSubmit } from '@/common/submits'
 import { goods } from '@/language/goods'
+import { tapped } from '@/platform/taps'
 
 /** None are left. */
 const NONE_LEFT = 110
@@ -17,5 +18,6 @@ export function useReceipt(received = '可用商品') {
     if (!answer.ok) return tell(answer)
     coupon.point = received
     toast(goods.goodsDet.received)
+    await tapped()
   })
 }

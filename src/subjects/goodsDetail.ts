@@ -13,6 +13,7 @@ import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
 import { goods as texts } from '@/language/goods'
 import { fetchPicture } from '@/platform/preview'
+import { tapped } from '@/platform/taps'
 import { confirmation, kindOf, purchase, type GoodsQuery } from '@/rules/goods'
 import { quantity, type Picked } from '@/rules/skus'
 import { countCart, showCartCount } from './cartCount'
@@ -112,6 +113,7 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
       allCartNum.value = added.data.cart_num
       showCartCount(allCartNum.value)
       toast(texts.goodsDet.added)
+      await tapped()
     }
     else {
       await refused(added)

@@ -2,7 +2,7 @@ import type { OrderToPay, PaymentWays, PayResult } from '@contract/checkout'
 import type { Code } from '@contract/orders'
 import { computed, onScopeDispose, reactive } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
-import { tell } from '@/common/gate'
+import { needsLogin, tell } from '@/common/gate'
 import { isRefusal, reason } from '@/common/loads'
 import { onward } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
@@ -103,7 +103,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     if (paid === false && await renew()) {
       // emptied elsewhere: what helps then depends on the ways that are open
       if (poor.value) await _checkSelectPayWay()
-      else tell({ ...answer, message: answer.err || answer.message })
+      else toast(answer.err || answer.message)
     }
     return !!paid
   }
@@ -132,10 +132,14 @@ export function useOrderPay(steps: PaySteps = {}) {
     return same
   }
 
-  /** After a refusal, which the price can be the reason of: whether the order is still there to be paid. */
+  /** After a refusal, which the price or a login that ended can be the reason of: whether the order is still there to be paid. */
   async function renew() {
     const answer = await _check_order_status()
     if (isClosed(answer)) return false
+    if (needsLogin(answer)) {
+      tell(answer)
+      return false
+    }
     if (answer.ok && !answer.data.paid) isSame(answer.data.total)
     return true
   }
@@ -160,8 +164,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     const total = balance ? money(sum([order.total, -balance])) : order.total
     const payment = await busy(texts.Tips[1], () => act('pay/', { total, sNo, title, type, code: 'app', store_type: 2, order_list, balance, password: password || undefined }))
     if (!payment.ok) {
-      tell(payment)
-      await renew()
+      if (await renew()) tell(payment)
       return false
     }
     const go = onward()
@@ -219,7 +222,8 @@ export function useOrderPay(steps: PaySteps = {}) {
     else replacePage('/pages/pay/payResult')
   }
 
-  const { submit: order_pay, pending: fastTap, again } = useSubmit(async () => {
+  const { submit: order_pay, pending: fastTap, again } = useSubmit(async (known?: unknown) => {
+    if (known === true) return keepResult()
     if (steps._settled && !await steps._settled()) return false
     const free = steps._free?.()
     const chosen = free ? WITHOUT_MONEY : await _checkSelectPayWay()

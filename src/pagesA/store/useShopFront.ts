@@ -67,8 +67,9 @@ export function useShopFront() {
   })
 
   /** Receives a coupon; one that was received already is good for the shop's goods. */
-  const { submit: receive } = useReceipt()
+  const { submit: receive, pending } = useReceipt()
   function clickCouponBtn(coupon: GoodsCoupon) {
+    if (pending(coupon)) return
     if (coupon.point === '可用商品') void changeTab(ALL_GOODS)
     if (coupon.point === '立即领取') void receive(coupon)
   }
