@@ -173,6 +173,15 @@ test('after a lost answer the order stays as it was sent, whatever is changed si
   expect(balanceOf(wallet)).toBe(1000 - world.orders.at(-1)!.z_price)
 })
 
+test('whose login ends while the password is typed is led to another one', async ({ page, world }) => {
+  await open(page, `/pages/order/order_payment?order_id=${world.orders.find(({ status }) => status === 0)!.id}&showPay=true&ordertype=GM`)
+  await payButton(page).click()
+  await expect(button(page, '6')).toBeVisible()
+  world.logins.clear()
+  await typePassword(page)
+  await expect(button(page, '登录')).toBeVisible()
+})
+
 test('a browser that loads the page anew goes on with its order, and says when that was paid elsewhere; the next purchase is another one @browser', async ({ page, world }) => {
   const before = world.orders.length
   await open(page, '/pages/goods/goodsDetailed?pro_id=4')
