@@ -10,7 +10,7 @@ const today = dayText(new Date())
 test.describe('who leads', () => {
   test.use({ person: '13800138000' })
 
-  test('hands a task to people of two stores, once everything is entered; stores that did not come take nothing with them', async ({ page, world }) => {
+  test('hands a task to people of two stores, once everything is entered; neither stores that did not come nor somebody who has left take anything with them', async ({ page, world }) => {
     const [first, second] = world.branches.filter(({ mch_id }) => mch_id === 1)
     const staff = [first, second].map(({ id }) => world.people.find(({ mch_store_id }) => mch_store_id === id)!)
     let lose = () => Promise.resolve()
@@ -36,11 +36,14 @@ test.describe('who leads', () => {
       await page.getByRole('radio', { name }).click()
       await page.getByRole('checkbox', { name: staff[at].nickname }).click()
     }
+    const [, leaves] = world.people.filter(({ mch_store_id }) => mch_store_id === second.id)
+    await page.getByRole('checkbox', { name: leaves.nickname }).click()
     await page.getByRole('button', { name: '确定' }).locator('visible=true').click()
     await expect(page.getByRole('button', { name: '参与人' })).toContainText(staff[1].nickname)
+    Object.assign(leaves, { mch_id: 0, mch_store_id: 0 })
     await publish.click()
     await yes(page)
-    await expect(page.getByText('提交成功')).toBeVisible()
+    await expect(page.getByText(`提交成功，${leaves.nickname}已不在门店`)).toBeVisible()
     expect(world.tasks.slice(-2)).toMatchObject(staff.map(({ id }) => ({ user_id: id, title: '盘点耗材', date: today, until: today, score: 3 })))
     expect(world.handedTasks.at(-1)).toMatchObject({ remarks: expect.stringContaining('数量 &lt; 5 的请补货') })
   })

@@ -29,8 +29,9 @@ export const customTasks: Answers<CustomTasksApi> = {
     const [date, until] = [day(s_date), day(e_date)]
     if (until < date) refuse('结束时间不能早于开始时间')
     const points = enteredPoints(score)
-    const staff = visibleStaff(session).filter(({ id }) => user_ids.map(Number).includes(id))
-    if (!staff.length || staff.length < new Set(user_ids.map(Number)).size) refuse('请选择任务参与人')
+    const asked = [...new Set(user_ids.map(Number))]
+    const staff = visibleStaff(session).filter(({ id }) => asked.includes(id))
+    if (!staff.length) refuse(asked.length ? '所选参与人都已不在门店，请重新选择' : '请选择任务参与人')
     const above = points ? staff.find(one => !givesPoints(person, one)) : undefined
     if (above) refuse(above === person ? '自己参与的任务不能设置元气值' : `没有给${above.nickname}元气值的权限`)
 
@@ -38,7 +39,7 @@ export const customTasks: Answers<CustomTasksApi> = {
     keepAll(session, world.tasks, staff.map(({ id: user_id, mch_id, mch_store_id }) => ({ mch_id, user_id, mch_store_id, handed, date, until, title, score: points })), 'user_id', () => ({
       id: nextId(world.tasks), done: false, task_key: 'custom', log_types: '', hidden: false,
     }))
-    return {}
+    return { gone: asked.filter(id => !staff.some(one => one.id === id)) }
   }),
 
   '/api/mch/user/getCustomTaskData': ({ id }, session) => {

@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { reactive, ref } from 'vue'
 import type { TreeEntry } from '@/components/treePicker/treePicker.vue'
 import { useStores } from '@/subjects/stores'
 import { busy, confirmed, toast } from '@/common/feedback'
@@ -8,15 +8,27 @@ import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
 import { useUnsaved } from '@/common/unsaved'
 
+const namesOf = (people: TreeEntry[]) => people.map(({ label }) => label).join('、')
+
 /** A task that a manager writes out, and the staff who get it. */
 export function useHandOut() {
   const form = reactive({ task_title: '', s_date: '', e_date: '', score: 0 })
   const participants = ref<TreeEntry[]>([])
+  /** As it is ticked in the sheet; it counts once it is confirmed. */
+  const ticked = ref<TreeEntry[]>([])
 
-  const { stores, staffOf, problem, findStore, findStaff, choosable } = useStores('stay', () => findStore())
-  const tree = computed(() => stores.value.map(({ value, name }): TreeEntry => ({
-    id: value, label: name, children: staffOf(value).map(({ user_id, user_name }) => ({ id: user_id, label: user_name })),
-  })))
+  const { tree, staffOf, problem, findStore, findStaff, choosable } = useStores('stay', () => findStore())
+
+  /** Whoever was ticked here and has left takes the tick along: there is no row left to take it off. */
+  async function openStore({ id }: TreeEntry) {
+    const before = staffOf(id)
+    await busy('加载中...', () => findStaff(id))
+    const left = before.filter(({ value }) => !staffOf(id).some(one => one.value === value))
+    const gone = ticked.value.filter(one => left.some(({ value }) => value === one.id))
+    if (!gone.length) return
+    ticked.value = ticked.value.filter(one => !gone.includes(one))
+    toast(`${namesOf(gone)}已不在这家门店`)
+  }
 
   function chooseDay(field: 's_date' | 'e_date', day: string) {
     const { s_date, e_date }: typeof form = { ...form, [field]: day }
@@ -43,7 +55,10 @@ export function useHandOut() {
     if (fault || !await confirmed('是否确认提交？')) return false
     const task = { ...form, remarks, user_ids: participants.value.map(({ id }) => id) }
     const answer = await busy('提交中...', () => save('/api/mch/user/assignEmployeeCustomTask', task))
-    if (answer.ok) toast('提交成功')
+    if (answer.ok) {
+      const gone = participants.value.filter(({ id }) => answer.data.gone?.includes(id))
+      toast(gone.length ? `提交成功，${namesOf(gone)}已不在门店，没有下发` : '提交成功')
+    }
     else tell(answer)
     return answer.ok
   }, goBack, 1000)
@@ -53,8 +68,7 @@ export function useHandOut() {
   useUnsaved(() => [form, participants.value, touched.value], () => sent.value)
 
   return {
-    form, touched, participants, tree, problem, choosable, chooseDay, setScore, submit, pending,
+    form, touched, participants, ticked, tree, problem, choosable, openStore, chooseDay, setScore, submit, pending,
     load: () => findStore(),
-    openStore: ({ id }: TreeEntry) => busy('加载中...', () => findStaff(id)),
   }
 }
