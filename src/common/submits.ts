@@ -8,9 +8,10 @@ export const newAttempt = () => `${Date.now()}-${Math.random().toString(36).slic
 /**
  * A save that a tap starts. Taps are ignored from the first one until the answer, and once `save` has
  * answered `true` until `again` opens the form for another entry; a save that is never done answers nothing.
- * A success leads to `next`, after `wait` ms, and whoever looked at another page meanwhile when they are back.
+ * A success leads to `next`, after `wait` ms, and whoever looked at another page meanwhile when they are back. A function
+ * says how long once it is saved.
  */
-export function useSubmit<Args extends unknown[]>(save: (...args: Args) => Promise<boolean | void>, next?: () => void, wait = 0) {
+export function useSubmit<Args extends unknown[]>(save: (...args: Args) => Promise<boolean | void>, next?: () => void, wait: number | (() => number) = 0) {
   const pending = ref(false)
   const done = ref(false)
   /** It is on its way, or was accepted: what happens to the form costs nothing. */
@@ -35,7 +36,7 @@ export function useSubmit<Args extends unknown[]>(save: (...args: Args) => Promi
       pending.value = false
     }
     owed = done.value
-    go(goOn, wait)
+    go(goOn, typeof wait === 'number' ? wait : wait())
   }
 
   function again() {

@@ -3,7 +3,6 @@ import { computed, reactive, ref } from 'vue'
 import { useReward } from '@/subjects/rewards'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { onward } from '@/common/onward'
 import { post, save } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
@@ -57,16 +56,11 @@ export function useReminder() {
       toast(fault)
       return false
     }
-    const go = onward()
     const answer = await busy('提交中...', () => form.id ? saveTouched(form, send) : send(form))
     if (!answer.ok) tell(answer)
-    else if (await rewarded(answer)) go(goBack)
-    else {
-      toast('保存成功!')
-      go(goBack, 500)
-    }
+    else if (!await rewarded(answer)) toast('保存成功!')
     return answer.ok
-  })
+  }, goBack, 500)
 
   const { submit: remove, pending: removing, sent: removed } = useSubmit(async () => {
     if (!form.id || !await confirmed('是否删除本条客户关怀？')) return false
