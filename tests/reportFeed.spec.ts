@@ -65,6 +65,7 @@ test.describe('a colleague', () => {
     await yes(page)
     await expect(card(page, '第2份')).toHaveCount(0)
     expect(world.reports.some(({ id }) => id === 50_002)).toBe(false)
+    // at once, before anything else has been read
     await button(page, '写汇报').click()
     await expect(page.getByRole('radio')).toHaveText(['日总结'])
   })

@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test'
 import { monthScore } from '../server/rules/rewards'
 import { achieved, targetOf } from '../server/rules/performance'
 import type { World } from '../server/world'
-import { dayText, timeText } from '../src/rules/dates'
-import { button, expect, field, open, seen, swipe, test, text, yes } from './app'
+import { addDays, dayText, timeText } from '../src/rules/dates'
+import { button, expect, field, lookElsewhere, open, seen, swipe, test, text, yes } from './app'
 import { film, give, photo } from './files'
 
 const WRITE = '/pages/pagestore/tabbar/addlog'
@@ -66,6 +66,28 @@ test.describe('a member of staff', () => {
     // the summary that was begun comes next
     await expect(input(page, '今日收获')).toHaveValue('客户满意')
     await expect(page.getByRole('radio')).toHaveCount(2)
+  })
+
+  test('a plan that lay open over night lists today\'s customers; what was added and entered stays, words on yesterday\'s go with a yes', async ({ page, world }) => {
+    const me = world.people.find(({ mobile }) => mobile === '13800138002')!
+    const [first, ...others] = world.appointments.filter(({ day, blocks }) => day === today && blocks[0].user_id === me.id)
+    await page.clock.setFixedTime(addDays(new Date(), -1))
+    await open(page, sent(2, 3))
+    await expect(page.locator('.name--known').first()).toHaveText(first.name)
+    await field(page, '输入销售计划...').first().fill('补水套餐')
+    await button(page, '新增预约').click()
+    await field(page, '输入搜索客户').fill('新来的')
+    await input(page, '今日重点工作').fill('回访老客')
+
+    first.day = dayText(addDays(new Date(), -1))
+    await page.clock.setFixedTime(new Date())
+    await lookElsewhere(page)
+    await expect(seen(page, '昨天的预约里填写的内容会清除')).toBeVisible()
+    await yes(page)
+    await expect(page.locator('.name--known')).toHaveText(others.map(({ name }) => name))
+    await expect(page.locator('.row input')).toHaveValue('新来的')
+    await expect(input(page, '今日重点工作')).toHaveValue('回访老客')
+    await expect(page.getByRole('radio')).toHaveCount(3)
   })
 
   test('sums the day up from the month\'s figures, and checks the rooms photo by photo; with the last report the task is done', async ({ page, world }) => {

@@ -3,11 +3,13 @@ import { computed, ref } from 'vue'
 import type { MediaFile } from '@/components/mediaUpload/mediaFile'
 import { useReward } from '@/subjects/rewards'
 import { useStores, type StoreChoice } from '@/subjects/stores'
-import { busy, confirmed, toast } from '@/common/feedback'
+import { busy, confirmed, toast, unnoticed } from '@/common/feedback'
 import { tell } from '@/common/gate'
+import { useLookAgain } from '@/common/lookAgain'
 import { post, save } from '@/common/req/network'
 import { askPage, goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { today } from '@/common/today'
 import { useUnsaved } from '@/common/unsaved'
 import { withAddresses } from '@/common/uploads'
 import { usePlanRows } from './usePlanRows'
@@ -21,8 +23,10 @@ const KINDS: { kind: ReportKind, name: string, submit: string }[] = [
   { kind: HYGIENE, name: '卫生检查', submit: '提交卫生检查' },
 ]
 
+const readStatus = () => post('/api/mch/work/getWorkReportFinishStatus', {})
+
 async function isSent(kind: ReportKind) {
-  const answer = await busy('', () => post('/api/mch/work/getWorkReportFinishStatus', {}))
+  const answer = await busy('', readStatus)
   return answer.ok && !!answer.data[`status_${kind}`]
 }
 
@@ -55,10 +59,24 @@ export function useReport() {
   function open(status: Partial<WorkFinishStatus> = {}) {
     kinds.value = KINDS.filter(({ kind }) => !status[`status_${kind}`])
     if (!kinds.value.length) return
-    tapRadio(kinds.value[0].kind)
-    void plan.getNowMake()
+    if (!template.value.groups.value || !kinds.value.includes(current.value)) tapRadio(kinds.value[0].kind)
+    void (plan.booked.value ? plan.moveOn() : plan.getNowMake())
     void loadStore()
   }
+
+  /** What was begun yesterday goes on as a report of the new day. */
+  let day = today.value
+  useLookAgain(async () => {
+    if (day === today.value) return () => {}
+    const answer = await unnoticed(readStatus)
+    if (!answer.ok) return undefined
+    return () => {
+      day = today.value
+      // the month's figures are others by now; what was entered stays
+      for (const { groups, load } of Object.values(templates)) if (groups.value) void unnoticed(load)
+      open(answer.data)
+    }
+  })
 
   async function editTemp() {
     if (!store.value) return toast('请选择门店')
@@ -75,6 +93,10 @@ export function useReport() {
     const type = handed = checkIndex.value
     if (!template_id.value || !groups.value?.some(({ sublist }) => sublist.length)) {
       toast(type === HYGIENE ? '请选择填写卫生检查模板！' : '请选择填写工作模板！')
+      return false
+    }
+    if (type === PLAN && !plan.isToday()) {
+      if (await plan.moveOn()) toast('今日预约已更新，请核对后再提交')
       return false
     }
     if (!await confirmed('是否确认提交?')) return false
