@@ -6,7 +6,7 @@ test.use({ person: '13800138002' })
 const uploaded = expect.stringContaining('/uploads/')
 
 /** Puts a file into the set of that place: 0 before, 1 after. */
-test('a visit is written down with a picture before and a film after; the customer and the home show it', async ({ page, world }) => {
+test('a visit is written down with a picture before and a film after, and outlives what is folded or taken off; the customer and the home show it', async ({ page, world }) => {
   const before = world.records.length
   await open(page, '/pages/pagestore/clientele/details?detail_id=5001')
   await page.getByRole('button', { name: '添加沟通日志' }).click()
@@ -15,11 +15,25 @@ test('a visit is written down with a picture before and a film after; the custom
 
   await page.getByRole('checkbox', { name: '服务记录' }).click()
   await page.locator('textarea').fill('两颊不再泛红')
+  // what is folded is not saved, but not lost either
+  await page.getByRole('checkbox', { name: '服务记录' }).click()
+  await expect(page.getByText('已填写的内容不会提交')).toBeVisible()
+  await yes(page)
+  await expect(page.locator('textarea')).toHaveCount(0)
+  await page.getByRole('checkbox', { name: '服务记录' }).click()
+  await expect(page.locator('textarea')).toHaveValue('两颊不再泛红')
   await page.getByRole('checkbox', { name: '照片存档' }).click()
   await page.getByRole('button', { name: '新增标签' }).last().click()
   await page.getByRole('checkbox', { name: '光子嫩肤' }).click()
   await page.getByRole('button', { name: '确认' }).click()
   await addMedia(page, 0, photo)
+  await expect(page.getByRole('button', { name: '删除图片' })).toHaveCount(1)
+  for (const [taps, end] of [[1, '关闭'], [2, '确认']] as const) {
+    await page.getByRole('button', { name: '新增标签' }).last().click()
+    for (let tap = 0; tap < taps; tap++) await page.getByRole('checkbox', { name: '光子嫩肤' }).last().click()
+    await page.getByRole('button', { name: end }).click()
+    await expect(page.getByRole('button', { name: '删除图片' })).toHaveCount(1)
+  }
   await page.getByRole('button', { name: '选择图片/ 视频' }).first().click()
   await text(page, '视频').click()
   await expect(page.getByText('图片视频不建议同时上传!')).toBeVisible()

@@ -39,9 +39,10 @@ export function sentSections(sections: RecordSection[]): SentSection[] {
   }))
 }
 
+/** Whether something was written about a service. */
+export const isNoted = ({ content, before, after }: ServiceEntry) => !!(content.trim() || before.file_path.length || after.file_path.length)
+
 /** Whether a form holds anything that would be lost with it. */
 export function written(sections: RecordSection[]) {
-  const filled = ({ file_path }: MediaSet) => file_path.length > 0
-  return sections.some(({ content, img_list, next_date, product_list }) =>
-    content.trim() || img_list.length || next_date || product_list.some(entry => entry.content.trim() || filled(entry.before) || filled(entry.after)))
+  return sections.some(({ content, img_list, next_date, product_list }) => content.trim() || img_list.length || next_date || product_list.some(isNoted))
 }
