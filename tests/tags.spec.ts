@@ -42,7 +42,9 @@ test('a tag is added to a group, moved and recoloured; tags of a deleted group s
   await expect(text(page, 'A&B=?')).toBeVisible()
 })
 
-test('back from the library, the picker knows its new tags and what was chosen', async ({ page, world }) => {
+test('back from the library, the picker knows its new tags and what was chosen; what a colleague took off stays off', async ({ page, world }) => {
+  const customer = world.customers.find(({ id }) => id === 5002)!
+  const [gone, ...others] = customer.tags
   await open(page, '/pages/pagestore/clientele/details?detail_id=5002')
   await text(page, '客户标签').click()
   await page.getByRole('checkbox', { name: '体态' }).click()
@@ -53,9 +55,11 @@ test('back from the library, the picker knows its new tags and what was chosen',
   await expect(text(page, '饮食')).toBeVisible()
   await button(page, '返回').click()
   await expect(text(page, '饮食')).toBeVisible()
+  customer.tags = others
   await button(page, '确定').click()
   await expect(page.getByText('添加标签成功！')).toBeVisible()
-  expect(world.customers.find(({ id }) => id === 5002)?.tags).toHaveLength(3)
+  expect(customer.tags).not.toContain(gone)
+  expect(customer.tags).toHaveLength(others.length + 1)
 })
 
 test('a label of the material library gets its name and picture', async ({ page, world }) => {

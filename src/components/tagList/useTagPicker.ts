@@ -1,6 +1,6 @@
 import type { CustomerTag, OwnTag, TagGroup } from '@contract/tags'
 import type { Id } from '@contract/envelope'
-import { computed, reactive, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { covered, usePagedList } from '@/common/lists'
@@ -9,6 +9,7 @@ import { onReturn } from '@/common/onReturn'
 import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
 import { useTimers } from '@/common/timers'
+import { useTouchedRows } from '@/common/touched'
 
 /** What was chosen: ids of the tags to have, of those taken away, and the records of the first. */
 export interface TagChoice { a: Id[], b: Id[], tag_list_data: OwnTag[] }
@@ -35,10 +36,9 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
   /** The tags that are shown as the customer's. */
   const tag_list_data = shallowRef<OwnTag[]>([])
   /** In the order they were chosen, also those that a search hides. */
-  const chosen = shallowReactive(new Map<Id, OwnTag | undefined>(before.map(tag => [Number(tag.tag_id), tag])))
-  const dropped = new Set<Id>()
-  /** Something was tapped that is not saved yet. */
-  let touched = false
+  const chosen = ref<Id[]>(before.map(({ tag_id }) => Number(tag_id)))
+  /** What is known of them beside the lists. */
+  const known = new Map<Id, OwnTag>(before.map(tag => [Number(tag.tag_id), tag]))
   const { after } = useTimers()
 
   const groups = usePagedList<TagGroup>(async (page) => {
@@ -53,17 +53,22 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
 
   const reload = () => void (current.value ? loose : groups).reload({ keep: true })
 
+  const readOwn = (forSave = false) => post('/api/mch/user/getCustomerTag', { user_id }, forSave)
+  /** Colleagues choose tags for the same customer. */
+  const { filled, renewed, saveTouched } = useTouchedRows<Id>(async () => {
+    const answer = await readOwn(true)
+    return { ...answer, data: answer.data?.tag_ids ?? [] }
+  }, id => id)
+  filled([])
+
   /** The customer's tags as they are saved, and with them what has been tapped since. */
   function show({ info = [], tag_ids = [] }: { info?: OwnTag[], tag_ids?: Id[] }) {
     tag_list_data.value = info
-    const since = touched ? [...chosen] : []
-    if (!touched) dropped.clear()
-    chosen.clear()
-    for (const id of tag_ids) if (!dropped.has(id)) chosen.set(id, info.find(({ tag_id }) => tag_id === id))
-    for (const [id, tag] of since) chosen.set(id, tag)
+    for (const tag of info) known.set(tag.tag_id, tag)
+    chosen.value = renewed(chosen.value, tag_ids)
   }
 
-  const { data: own, problem, load: loadOwn } = useLoad(() => post('/api/mch/user/getCustomerTag', { user_id }), show, true)
+  const { data: own, problem, load: loadOwn } = useLoad(() => readOwn(), show, true)
   /** It is known which tags the customer has. */
   const ready = computed(() => !user_id || own.value !== undefined)
 
@@ -78,16 +83,11 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
     stop = after(500, reload)
   })
 
-  const isChosen = ({ tag_id }: CustomerTag) => chosen.has(tag_id)
+  const isChosen = ({ tag_id }: CustomerTag) => chosen.value.includes(tag_id)
 
   function toggle(tag: CustomerTag) {
-    touched = true
-    const { tag_id } = tag
-    if (chosen.delete(tag_id)) dropped.add(tag_id)
-    else {
-      chosen.set(tag_id, tag)
-      dropped.delete(tag_id)
-    }
+    known.set(tag.tag_id, tag)
+    chosen.value = isChosen(tag) ? chosen.value.filter(id => id !== tag.tag_id) : [...chosen.value, tag.tag_id]
   }
 
   /** A new tag in no group, called as it was searched for. */
@@ -106,20 +106,24 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
   function records() {
     const listed = [...loose.rows.value, ...groups.rows.value.flatMap(({ tag_list = [] }) => tag_list)].filter(isChosen)
     const found = new Map<Id, OwnTag>(listed.map(tag => [tag.tag_id, tag]))
-    for (const [id, tag] of chosen) if (tag && !found.has(id)) found.set(id, tag)
+    for (const id of chosen.value) {
+      const tag = known.get(id)
+      if (tag && !found.has(id)) found.set(id, tag)
+    }
     return [...found.values()]
   }
 
   const { submit: confirm, pending } = useSubmit(async () => {
-    const choice = { a: [...chosen.keys()], b: [...dropped], tag_list_data: records() }
+    const had = own.value?.tag_ids ?? before.map(({ tag_id }) => tag_id)
+    const without = (wanted: Id[]) => had.filter(id => !wanted.includes(id))
+    const choice = { a: [...chosen.value], b: without(chosen.value), tag_list_data: records() }
     if (!tagStatus) {
-      const answer = await busy('', () => save('/api/mch/user/setCustomerTag', { user_id, add_tag_ids: choice.a, del_tag_ids: choice.b }))
+      const answer = await busy('', () => saveTouched(choice.a, whole => save('/api/mch/user/setCustomerTag', { user_id, add_tag_ids: whole, del_tag_ids: without(whole) })))
       if (!answer.ok) {
         tell(answer)
         return
       }
       toast('添加标签成功！')
-      touched = false
       void loadOwn()
     }
     tag_list_data.value = choice.tag_list_data
