@@ -53,7 +53,8 @@ type OfPractice = { practice_id: Id }
 
 export interface RecordsApi {
   '/api/mch/customer/getCommunicationList': {
-    fields: { user_id?: Id, page: number, limit: number, is_best: boolean, type: number, product_id?: Id, item_id?: Id }
+    /** What was written by somebody, or about a customer; `customer_id` narrows it to what is about that one. */
+    fields: { user_id?: Id, customer_id?: Id, page: number, limit: number, is_best: boolean, type: number, product_id?: Id, item_id?: Id }
     data: CommunicationRecord[]
     more: { total: number }
   }

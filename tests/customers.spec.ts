@@ -218,7 +218,7 @@ test.describe('the boss', () => {
 
   test('of thousands of customers only those near the screen are drawn, and the list stays where it was', async ({ page, world }) => {
     const [first] = world.customers
-    world.customers = Array.from({ length: 80 }, (_, at) => ({ ...first, id: at + 1, user_name: `客户${at + 1}` }))
+    world.customers = Array.from({ length: 80 }, (_, at) => ({ ...first, id: 80 - at, user_name: `客户${at + 1}` }))
     await open(page, LIST)
     await expect(button(page, '客户1')).toBeVisible()
     await expect(async () => {
@@ -233,6 +233,27 @@ test.describe('the boss', () => {
     await button(page, '返回').click()
     await expect(button(page, '客户41')).toBeInViewport()
     await expect.poll(() => page.locator('.customer').count()).toBeLessThan(30)
+  })
+})
+
+test.describe('an employee', () => {
+  test.use({ person: '13800138002' })
+
+  test('finds whom they have added among their own customers, the newest first, until a colleague looks after them', async ({ page, world }) => {
+    await open(page, LIST)
+    for (const [at, name] of ['先来的', '后来的'].entries()) {
+      await button(page, '新增').click()
+      await field(page, '请输入姓名').fill(name)
+      await field(page, '请输入手机号码').fill(`1395710700${at}`)
+      await text(page, '保存').click()
+      await yes(page)
+      await expect(cards(page).first()).toContainText(name)
+    }
+    await expect(cards(page).nth(1)).toContainText('先来的')
+    world.customers.at(-1)!.beautician = [104]
+    await open(page, HOME)
+    await button(page, '总客户数').click()
+    await expect(cards(page).first()).toContainText('先来的')
   })
 })
 

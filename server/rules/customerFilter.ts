@@ -59,7 +59,8 @@ const TESTS: Record<string, (value: unknown, session: Session, now: Date) => Tes
     const tests: Test[] = [
       ({ creator }) => creator === person.id,
       ({ beautician, consultant }) => !beautician.length && !consultant.length,
-      ({ beautician, consultant }) => beautician.includes(person.id) || consultant.includes(person.id),
+      // whoever has added somebody looks after them until others do
+      ({ beautician, consultant, creator }) => [...beautician, ...consultant, ...beautician.length + consultant.length ? [] : [creator]].includes(person.id),
     ]
     return tests[num(value) - 1] ?? (() => true)
   },
@@ -77,6 +78,6 @@ export function chosenCustomers(session: Session, store_id: unknown, screen: Cus
 /** The newest first, unless the choice says otherwise. */
 export function inOrder({ world }: Session, customers: Customer[], { asc_desc_type, asc_desc }: CustomerScreen = {}) {
   const keyed = customers.map(customer => ({ customer, key: asc_desc_type === 'visited' ? lastVisit(world, customer) : customer.created }))
-  keyed.sort((one, other) => one.key.localeCompare(other.key) * (asc_desc === 'asc' ? 1 : -1))
+  keyed.sort((one, other) => (one.key.localeCompare(other.key) || one.customer.id - other.customer.id) * (asc_desc === 'asc' ? 1 : -1))
   return keyed.map(({ customer }) => customer)
 }

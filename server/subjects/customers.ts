@@ -1,6 +1,6 @@
 import type { CustomersApi, CustomerScreen, FunnelStage } from '../../contract/customers'
 import { belongOf } from '../../src/rules/customers'
-import { clockText } from '../../src/rules/dates'
+import { timeText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import { once } from '../once'
@@ -128,7 +128,7 @@ export const customers: Answers<CustomersApi> = {
       consultant: staff(sent.consultant),
       stage: stageOf(num(sent.stage_id))?.id ?? 0,
       tags: world.tags.filter(({ mch_id, tag_id }) => mch_id === store.mch_id && sent.add_tag_ids?.some(id => num(id) === tag_id)).map(({ tag_id }) => tag_id),
-      created: `${pastDay(sent.cread_date)} ${clockText(new Date())}:00`,
+      created: `${pastDay(sent.cread_date)} ${timeText(new Date()).split(' ')[1]}`,
       creator: person.id,
       visited: sent.last_date ? pastDay(sent.last_date) : '',
       instro: String(sent.instro ?? ''),

@@ -86,12 +86,13 @@ function uncomment(session: Session, entries: Entry[], comment_id: unknown) {
 }
 
 export const records: Answers<RecordsApi> = {
-  '/api/mch/customer/getCommunicationList': ({ user_id, page, limit, is_best, type, product_id, item_id }, session) => {
+  '/api/mch/customer/getCommunicationList': ({ user_id, customer_id, page, limit, is_best, type, product_id, item_id }, session) => {
     const { world, person } = session
     const whose = num(user_id)
     const ofItem = num(item_id) && world.services.filter(service => service.item_id === num(item_id)).map(service => service.product_id)
     const rows = visible(session, world.records).filter(record =>
       (!whose || record.user_id === whose || record.customer === whose)
+      && (!num(customer_id) || record.customer === num(customer_id))
       && (!num(type) || record.type === num(type))
       && (!is_best || record.best)
       && (!num(product_id) || record.services.includes(num(product_id)))
