@@ -1,3 +1,4 @@
+import { dayText } from '../src/rules/dates'
 import { button, expect, field, lookElsewhere, open, seen, test, text, yes } from './app'
 
 test.describe('a store manager who is moved', () => {
@@ -35,5 +36,53 @@ test.describe('a store manager who is moved', () => {
     await button(page, '保存').click()
     await yes(page)
     await expect.poll(() => world.customers.find(({ user_name }) => user_name === '林小雨')?.store_id).toBe(11)
+  })
+})
+
+test.describe('an employee', () => {
+  test.use({ person: '13800138002' })
+
+  test('who writes is led to the login by the next tap, and everybody else at once', async ({ page, world, another }) => {
+    const reader = await another('13800138002')
+    await open(reader, '/pages/pagestore/monthly/index')
+    await expect(seen(reader, '收入测算合计:')).toBeVisible()
+    await open(page, '/pages/pagestore/clientele/AddCustomer')
+    await field(page, '请输入姓名').fill('林小雨')
+    await field(page, '请输入手机号码').fill('13512345678')
+    world.logins.clear()
+    const looked = page.waitForResponse('**/myCustomerHomepage*')
+    await lookElsewhere(page)
+    await looked
+    await lookElsewhere(reader)
+    await expect(field(reader, '请输入密码')).toBeVisible()
+    await button(page, '保存').click()
+    await yes(page)
+    await expect(field(page, '请输入密码')).toBeVisible()
+  })
+
+  test('finds this month, and begins a training today, on pages that were left open over the 1st', async ({ page, world }) => {
+    const now = new Date()
+    /** The last day of a month, and the next one. */
+    const turn = (later: number) => [0, 1].map(day => dayText(new Date(now.getFullYear(), now.getMonth() + later, day)))
+    await page.clock.install({ time: `${turn(0)[0]}T23:50:00` })
+    for (const [later, route] of ['/pages/pagestore/monthly/index', '/pages/pagestore/tabbar/mathTable'].entries()) {
+      const [evening, morning] = turn(later)
+      await page.clock.setSystemTime(`${evening}T23:50:00`)
+      await lookElsewhere(page)
+      await open(page, route)
+      await expect(button(page, '选择月份')).toContainText(evening.slice(0, 7))
+      await page.clock.fastForward('20:00')
+      await expect(button(page, '选择月份')).toContainText(morning.slice(0, 7))
+    }
+    const [evening, morning] = turn(2)
+    await page.clock.setSystemTime(`${evening}T23:50:00`)
+    await lookElsewhere(page)
+    await open(page, `/pages/pagestore/tabbar/trainAdd?type=2&item=${world.guideTemplates[0].id}&title=${encodeURIComponent('开门三句话')}`)
+    await expect(button(page, `开始时间 ${evening}`)).toBeVisible()
+    await page.clock.setSystemTime(`${morning}T08:00:00`)
+    await lookElsewhere(page)
+    await expect(button(page, `开始时间 ${morning}`)).toBeVisible()
+    await button(page, '提交').click()
+    await expect.poll(() => world.trainingPlans.at(-1)).toMatchObject({ name: '开门三句话', s_date: morning })
   })
 })

@@ -29,6 +29,7 @@ export function goOnSaying() {
 const QUICK = 200
 
 let covers = 0
+let waiting = 0
 let quiet = false
 
 /** What is read without anybody waiting for it covers nothing. */
@@ -44,6 +45,9 @@ export function unnoticed<Result>(read: () => Result): Result {
 
 /** Whether nobody waits for what is being read. */
 export const isUnnoticed = () => quiet
+
+/** Whether somebody waits for something on the way. */
+export const isAwaited = () => waiting > 0
 
 /** Covers the page while `work` takes its time; the cover goes whatever happens, and with whoever leaves the page. */
 export async function busy<Result>(title: string, work: () => Promise<Result>): Promise<Result> {
@@ -65,10 +69,12 @@ export async function busy<Result>(title: string, work: () => Promise<Result>): 
     uni.showLoading({ title, mask: true })
   }, QUICK)
 
+  waiting++
   try {
     return await work()
   }
   finally {
+    waiting--
     end()
   }
 }

@@ -9,6 +9,8 @@ interface Layer {
   close: (leave?: () => void) => void
   /** It lies over nothing: it only stands in the way of leaving. */
   guard?: boolean
+  /** Whether something is written in it. */
+  written: () => boolean
 }
 
 const layers: Layer[] = []
@@ -17,7 +19,7 @@ const layers: Layer[] = []
 export const openForm = (): object | undefined => layers.filter(one => !one.guard && one.onTop()).pop() ?? openedPage()
 
 /** While a layer is shown, a phone's way back closes it in place of its page. */
-export function useLayer(shown: () => boolean, close: Layer['close'], guard = false) {
+export function useLayer(shown: () => boolean, close: Layer['close'], guard = false, written = () => guard) {
   const control = getCurrentInstance()
   let layer: Layer | undefined
   const drop = () => {
@@ -27,7 +29,7 @@ export function useLayer(shown: () => boolean, close: Layer['close'], guard = fa
   watch(shown, (open, before) => {
     if (!guard && open !== !!before) rest()
     drop()
-    if (open) layers.push(layer = { onTop: () => standsOnTop(control), close, guard })
+    if (open) layers.push(layer = { onTop: () => standsOnTop(control), close, guard, written })
   }, { immediate: true })
   onScopeDispose(drop)
 }
@@ -43,3 +45,6 @@ export function closeLayer(guards = false, leave?: () => void) {
 
 /** Whether something on the open page would be lost with it. */
 export const isGuarded = () => layers.some(one => one.guard && one.onTop())
+
+/** The same, or with a layer of it. */
+export const isWritten = () => layers.some(one => one.written() && one.onTop())

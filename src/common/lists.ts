@@ -1,7 +1,8 @@
 import { computed, ref, shallowReactive, toRaw, type Ref } from 'vue'
 import { busy, isUnnoticed, unnoticed } from './feedback'
 import { needsLogin, tell } from './gate'
-import { isFinal, readable, reason } from './loads'
+import { isWritten } from './layers'
+import { afterLook, readable, reason } from './loads'
 import { onTry, useLookAgain } from './lookAgain'
 import { onward } from './onward'
 import type { Refused } from './req/answer'
@@ -93,7 +94,7 @@ export function usePagedList<Row extends object>(
       // rows that stay have their own place to go on from
       state.failed = !replace || !stands
       if (!stands) problem.value = reason(answer)
-      if (replace && stands && !silent || needsLogin(answer)) go(() => tell(answer))
+      if (silent ? needsLogin(answer) && !isWritten() : replace && stands || needsLogin(answer)) go(() => tell(answer))
       return stands ? false : undefined
     }
     // rows went away meanwhile: these would not follow on what is left
@@ -131,8 +132,14 @@ export function usePagedList<Row extends object>(
     const pages: ListPage<Row>[] = []
     for (let page = first, more = true; more; page++) {
       const answer = await readable(() => unnoticed(() => ask(page)))
-      if (!('rows' in answer)) return isFinal(answer) ? () => {} : undefined
       if (call !== newest || held !== rows.value) return undefined
+      if (!('rows' in answer)) {
+        return afterLook(answer, () => {
+          clear()
+          state.failed = true
+          problem.value = reason(answer)
+        })
+      }
       pages.push(answer)
       more = page + 1 < next && answer.rows.length > 0
     }
@@ -145,15 +152,17 @@ export function usePagedList<Row extends object>(
     }
   })
 
+  function clear() {
+    rows.value = []
+    count.value = undefined
+    stands = false
+    state.ended = false
+    next = first
+  }
+
   /** From the first page. With `keep` the rows stay until the new ones are there, or for good when these do not come. */
   async function reload({ keep = false } = {}) {
-    if (!keep) {
-      rows.value = []
-      count.value = undefined
-      stands = false
-      state.ended = false
-      next = first
-    }
+    if (!keep) clear()
     return load(first, true)
   }
 

@@ -2,6 +2,7 @@ import { ref, toRaw, type Ref } from 'vue'
 import { pack, t } from '@/language/pack'
 import { busy, isUnnoticed, toast, unnoticed } from './feedback'
 import { needsLogin, tell } from './gate'
+import { isWritten } from './layers'
 import { onTry, useLookAgain } from './lookAgain'
 import { onward } from './onward'
 import type { Answer, Refused } from './req/answer'
@@ -31,6 +32,16 @@ export const isFinal = ({ code, message }: Refused) => code > 0 && code !== 401 
 export function reason(why: Refused) {
   if (isFinal(why)) refusals.add(why.message)
   return why.message || texts.unreadable
+}
+
+/**
+ * What a look that nobody asked for does after an answer that did not work. Refused for good, it puts the reason in place of what was
+ * shown; where a login is missing it leads there; else it tries again. A page on which something is written stays as it is.
+ */
+export function afterLook(answer: Refused, giveWay: () => void) {
+  if (isWritten()) return isFinal(answer) ? () => {} : undefined
+  if (needsLogin(answer)) return () => tell(answer)
+  return isFinal(answer) ? giveWay : undefined
 }
 
 /** What throws while it is read did not load either. */
@@ -70,7 +81,13 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data> | Refused>, arrive
     if (data.value === undefined ? !problem.value : !again) return () => {}
     const call = newest
     const answer = await readable(() => unnoticed(ask))
-    if (!('ok' in answer && answer.ok)) return isFinal(answer) ? () => {} : undefined
+    if (call !== newest) return undefined
+    if (!('ok' in answer && answer.ok)) {
+      return afterLook(answer, () => {
+        data.value = undefined
+        problem.value = reason(answer)
+      })
+    }
     return () => {
       // what is the same is not drawn anew
       if (call !== newest || JSON.stringify(answer.data) === JSON.stringify(toRaw(data.value))) return
@@ -103,7 +120,7 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data> | Refused>, arrive
       return true
     }
     if (data.value === undefined) problem.value = reason(answer)
-    if (data.value !== undefined && !silent || needsLogin(answer)) go(() => tell(answer))
+    if (silent ? needsLogin(answer) && !isWritten() : data.value !== undefined || needsLogin(answer)) go(() => tell(answer))
     return data.value === undefined ? undefined : false
   }
 

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { createRenderer } from 'vue'
+import { createRenderer, ref } from 'vue'
 import { runtime } from '../../tests/runtime'
+import { useLayer } from './layers'
 import { usePagedList } from './lists'
 import { useFilter, useLoad } from './loads'
 import { tries } from './lookAgain'
@@ -38,7 +39,7 @@ function openPage<Shown>(setup: () => Shown) {
   return shown
 }
 
-const answer = <Data>(data: Data, ok = true): Answer<Data> => ({ ok, code: ok ? 0 : 500, message: ok ? '' : 'refused', data })
+const answer = <Data>(data: Data, ok = true, code = 500): Answer<Data> => ({ ok, code: ok ? 0 : code, message: ok ? '' : 'refused', data })
 const save = (ok: boolean) => watchSave(Promise.resolve(answer({}, ok)))
 
 beforeEach(() => {
@@ -171,7 +172,7 @@ it('in the morning a filter goes along to the new day, once there is a connectio
   let down = false
   const { choices, data, choose } = openPage(() => {
     const { choices, follow } = useFilter({ month: '2024-05', date: '2024-05-31', other: '2024-05-30' })
-    const { data, load } = useLoad(async () => answer(Object.values(choices.value).join(), !down))
+    const { data, load } = useLoad(async () => answer(Object.values(choices.value).join(), !down, -1))
     return { choices, data, choose: follow(load) }
   })
   await choose()
@@ -184,4 +185,45 @@ it('in the morning a filter goes along to the new day, once there is a connectio
   await vi.runAllTimersAsync()
   expect([choices.value.date, data.value]).toEqual(['2024-06-01', '2024-06,2024-06-01,2024-05-30'])
   expect(runtime.showToast).not.toHaveBeenCalled()
+})
+
+it('what is refused for good gives way to the reason, but not to somebody who writes', async () => {
+  let refused = false
+  const written = ref(false)
+  const page = openPage(() => {
+    useLayer(() => written.value, () => {}, true)
+    const record = useLoad(async () => answer('here', !refused))
+    return { record, list: usePagedList<{ id: number }>(async page => refused ? answer([], false) : { rows: page === 1 ? [{ id: 1 }] : [] }) }
+  })
+  const shown = async () => {
+    await vi.runAllTimersAsync()
+    return [page.record.data.value, page.record.problem.value, page.list.rows.value.length, page.list.problem.value]
+  }
+  await Promise.all([page.record.load(), page.list.reload()])
+  refused = true
+  written.value = true
+  await save(false)
+  expect(await shown()).toEqual(['here', '', 1, ''])
+  written.value = false
+  await save(false)
+  expect(await shown()).toEqual([undefined, 'refused', 0, 'refused'])
+})
+
+it('who has scrolled on is left alone for what is only new, and finds all of it in the morning', async () => {
+  vi.setSystemTime('2024-05-30T20:00')
+  appShown()
+  let names = ['a', 'b', 'c']
+  const list = openPage(() => usePagedList<{ name: string }>(async page => ({ rows: names.slice(page * 2 - 2, page * 2).map(name => ({ name })) }), { id: ({ name }) => name }))
+  await list.reload()
+  await list.more()
+  names = ['new', 'a', 'b']
+  async function back() {
+    appHidden()
+    appShown()
+    await vi.runAllTimersAsync()
+    return list.rows.value.map(({ name }) => name)
+  }
+  expect(await back()).toEqual(['a', 'b', 'c'])
+  vi.setSystemTime('2024-05-31T08:00')
+  expect(await back()).toEqual(['new', 'a', 'b'])
 })

@@ -39,7 +39,7 @@ export function unsavedLayer(form: () => unknown, sent: () => boolean, close: ()
   let first: string | undefined
   const read = () => JSON.stringify(form())
   // a form that knows by itself whether something was written says so
-  const written = () => !sent() && (typeof form() === 'boolean' ? form() : read() !== first)
+  const written = () => !sent() && (form() === true || typeof form() !== 'boolean' && read() !== first)
 
   async function leave() {
     const go = onward()
@@ -47,5 +47,5 @@ export function unsavedLayer(form: () => unknown, sent: () => boolean, close: ()
     else if (await givenUp('close')) go(close)
   }
 
-  return { open: () => void (first = read()), leave }
+  return { open: () => void (first = read()), leave, written }
 }

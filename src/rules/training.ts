@@ -1,6 +1,4 @@
-import { dayText } from './dates'
-
-/** What is entered of a training plan; an empty `e_date` stands for a plan without an end. */
+/** What is entered of a training plan; an empty `s_date` stands for today, and an empty `e_date` for a plan without an end. */
 export interface TrainingEntry { name: string, target_num: string, s_date: string, e_date: string }
 
 /** Why a plan cannot be sent, or nothing. */
@@ -10,7 +8,7 @@ export function trainingFault({ name, s_date, e_date }: TrainingEntry) {
 }
 
 /** Why nothing of a plan is counted today; empty while it runs. */
-export function idleText({ s_date = '', e_date }: { s_date?: string, e_date?: string }, today = dayText(new Date())) {
+export function idleText({ s_date = '', e_date }: { s_date?: string, e_date?: string }, today: string) {
   if (s_date > today) return `${s_date} 开始`
   return e_date && e_date < today ? '已结束' : ''
 }

@@ -1,6 +1,8 @@
 import type { ApiEnvelope, More } from '@contract/envelope'
 import type { RestApi } from '@contract/rest'
 import { openedPage } from '@/platform/pages'
+import { isAwaited } from '../feedback'
+import { isWritten } from '../layers'
 import { forThisLogin } from '../login'
 import { settings } from '../settings'
 import { stored } from '../storage'
@@ -52,8 +54,8 @@ export function baseRequest<Url extends RestUrl>({ url, method, save }: RestOpti
       header: requestHeaders(),
       success: forThisLogin((response) => {
         const answer = response as typeof response & { data: ApiEnvelope<Data<Url>> }
-        // whoever has gone on to another page hears of it when that asks for something itself
-        if (Number(answer.data?.code) === 401 && (save || getCurrentPages().includes(asker))) loginEnded(url)
+        // whoever has gone on to another page hears of it when that asks for something itself, and who writes with the next tap
+        if (Number(answer.data?.code) === 401 && (save || getCurrentPages().includes(asker) && (isAwaited() || !isWritten()))) loginEnded(url)
         resolve(answer)
       }, reject),
       fail: reject,

@@ -1,5 +1,5 @@
 import type { StaffChoice, StoreChoice } from '@/subjects/stores'
-import { dayText } from '@/rules/dates'
+import { today } from '@/common/today'
 
 /** What plans and figures are chosen by. */
 export interface MonthChoices {
@@ -13,8 +13,8 @@ export interface MonthChoices {
   member?: StaffChoice
 }
 
-export function thisMonth(now = new Date()): MonthChoices {
-  return { year: now.getFullYear(), month: dayText(now).slice(0, 7) }
+export function thisMonth(): MonthChoices {
+  return { year: Number(today.value.slice(0, 4)), month: today.value.slice(0, 7) }
 }
 
 /** As requests name the choice: a store or somebody, never both. */

@@ -3,7 +3,7 @@ import type { Nothing } from '@contract/envelope'
 import { computed } from 'vue'
 import type { StoreChoice } from '@/subjects/stores'
 import { toast } from '@/common/feedback'
-import { reason, useFilter, useLoad } from '@/common/loads'
+import { isFinal, reason, useFilter, useLoad } from '@/common/loads'
 import { onTry } from '@/common/lookAgain'
 import type { Answer } from '@/common/req/answer'
 import { get, post } from '@/common/req/network'
@@ -26,8 +26,8 @@ interface Figures {
   funnel: Part<Funnel | Nothing>
 }
 
-/** One that was refused leaves what was there before, where that was about the same. */
-const partOf = <Data>(answer: Answer<Data>, before?: Part<Data>): Part<Data> => answer.ok ? { data: answer.data } : before?.data ? before : { problem: reason(answer) }
+/** One that did not arrive leaves what was there before, where that was about the same; one that was refused for good does not. */
+const partOf = <Data>(answer: Answer<Data>, before?: Part<Data>): Part<Data> => answer.ok ? { data: answer.data } : before?.data && !isFinal(answer) ? before : { problem: reason(answer) }
 
 /** Four tiles each stand for a grade and for a state of customers, the others for how often these came. */
 const TILES = ['B', 'A', 'C'] as const

@@ -9,9 +9,9 @@ import { onward } from '@/common/onward'
 import { post, save } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { today } from '@/common/today'
 import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
-import { dayText } from '@/rules/dates'
 import { trainingFault } from '@/rules/training'
 
 export const COURSE = '1'
@@ -28,7 +28,7 @@ const changedOf = ({ plan_key, name, target_num, s_date, e_date, remind_boss, re
 export function useBatchPlan() {
   /** Of the plan that is changed; a new one has none. */
   const plan_key = ref<Id>()
-  const form = ref({ name: '', target_num: '1', s_date: dayText(new Date()), e_date: '' })
+  const form = ref({ name: '', target_num: '1', s_date: '', e_date: '' })
   const type = ref(COURSE)
   const content = ref<{ id: Id, name: string }>()
   const staff = ref<TreeEntry[]>([])
@@ -75,8 +75,8 @@ export function useBatchPlan() {
   }
 
   const { submit, sent, again } = useSubmit(async () => {
-    const { name, target_num, s_date, e_date } = form.value
-    const fault = trainingFault(form.value)
+    const entered = { ...form.value, s_date: form.value.s_date || today.value }
+    const fault = trainingFault(entered)
     if (fault) {
       toast(fault)
       return false
@@ -84,7 +84,7 @@ export function useBatchPlan() {
     const practised = { join_id: content.value?.id ?? '' as const, type: type.value }
     const plan = {
       plan_key: plan_key.value ?? null, user_ids: staff.value.map(({ id }) => id),
-      name, cycle: 1, target_num, s_date, e_date: e_date || null, remind_boss: remind_boss.value, remind_manager: remind_manager.value,
+      ...entered, cycle: 1, e_date: entered.e_date || null, remind_boss: remind_boss.value, remind_manager: remind_manager.value,
     }
     const answer = await busy('提交中...', () => plan.plan_key
       ? saveTouched(plan, whole => save('/api/mch/mchStore/editBatchPracticePlan', { ...whole, ...practised }))

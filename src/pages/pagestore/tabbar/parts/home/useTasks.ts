@@ -1,7 +1,7 @@
 import type { StaffTask, TaskBlock } from '@contract/tasks'
 import { ref } from 'vue'
 import { busy } from '@/common/feedback'
-import { latest } from '@/common/loads'
+import { isFinal, latest } from '@/common/loads'
 import { useLookAgain } from '@/common/lookAgain'
 import { post } from '@/common/req/network'
 import { openPage } from '@/common/routes'
@@ -34,10 +34,10 @@ export function useTasks(store: () => number | undefined) {
   })
   let loaded = ''
 
-  /** Unnoticed, where nobody has chosen anything. */
+  /** Unnoticed, where nobody has chosen anything. Completes with whether the tasks came, or were refused for good. */
   async function reload() {
     const asked = await ask()
-    if (!asked) return
+    if (!asked) return true
     const { choice, answer } = asked
     if (answer.code === 0) {
       everyday_task.value = answer.data
@@ -45,12 +45,11 @@ export function useTasks(store: () => number | undefined) {
       leaving.value = []
       loaded = choice
     }
-    failed.value = choice !== loaded
+    const refused = isFinal(answer)
+    failed.value = choice !== loaded || refused
+    return answer.ok || refused
   }
-  useLookAgain(async () => {
-    await reload()
-    return () => {}
-  })
+  useLookAgain(async () => await reload() ? () => {} : undefined)
 
   const getData = () => busy('', reload)
 
