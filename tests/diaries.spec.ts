@@ -99,14 +99,16 @@ test.describe('an employee', () => {
     await button(page, '确认发布').click()
     await expect(seen(page, '请输入日记标题')).toBeVisible()
     await field(page, '请输入客户案例日记标题').fill('肤色亮了')
-    // a colleague adds a visit meanwhile, and changes another one
+    await addMedia(page, 1, photo)
+    // a colleague adds a visit meanwhile, and a photo and words to another one
+    own.visits[0].after = { file_type: 1, file_path: [...own.visits[0].after.file_path, 'https://files/theirs.png'], max: 9 }
     const visits = own.visits.push({ ...own.visits[0], id: 999 })
     own.visits[0].content = '补记一笔'
     await button(page, '确认发布').click()
     await expect(seen(page, '肤色亮了')).toBeVisible()
     expect(own).toMatchObject({ title: '肤色亮了', user_id: id })
     expect(own.visits).toHaveLength(visits)
-    expect(own.visits[0].content).toBe('补记一笔')
+    expect(own.visits[0]).toMatchObject({ content: '补记一笔', after: { file_path: expect.arrayContaining(['https://files/theirs.png', uploaded]) } })
   })
 
   test('offers the photos of a care record: they become a visit of that customer and service', async ({ page, world }) => {

@@ -12,7 +12,7 @@ import type { ServiceNote } from '../world/records'
 export function setOf(files: string[]): MediaSet {
   if (!files.length) return newSet()
   const film = files.find(isFilm)
-  return film ? { file_type: FILM, file_path: [film], max: 1 } : { file_type: PICTURES, file_path: files.slice(0, 9), max: 9 }
+  return film ? { file_type: FILM, file_path: [film], max: 1 } : { file_type: PICTURES, file_path: files, max: 9 }
 }
 
 export function nextVisit({ diaries }: World) {

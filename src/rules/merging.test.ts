@@ -29,6 +29,13 @@ it('rows that were added to a list within the same row are all there', () => {
   expect(mergeRows(before, mine, now, clash, ({ id }) => id, { courses: id => id })).toEqual([{ id: 1, courses: [3, 1, 2] }])
 })
 
+it('photos that both have added to a part of the same row are all there; any other field of it counts as a whole', () => {
+  const found: string[] = []
+  const [before, mine, now] = [['a', ''], ['a b', 'mine'], ['a c', 'theirs']].map(([files, note]) => [{ id: 1, after: { files: files.split(' '), note } }])
+  expect(mergeRows(before, mine, now, change => found.push(change), ({ id }) => id, { after: { files: file => file } })).toEqual([{ id: 1, after: { files: ['a', 'b', 'c'], note: 'mine' } }])
+  expect(found).toEqual(['1.after.note="theirs"'])
+})
+
 it('a list counts as a whole unless its rows are told from each other', () => {
   const found: string[] = []
   const [before, mine, now] = [[1, 2], [1, 2, 3], [2]].map(staff => ({ staff, hours: staff }))

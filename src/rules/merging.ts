@@ -5,10 +5,12 @@ export type IdOf<Row> = (row: Row) => unknown
 interface Rows<Row> { id: IdOf<Row>, lists?: Lists<Row> }
 
 /**
- * Lists in a record whose rows count one by one, and texts whose lines do, by what stands between them.
- * Any other field counts as a whole.
+ * Lists in a record whose rows count one by one, texts whose lines do, by what stands between them, and records that
+ * have such lists themselves. Any other field counts as a whole.
  */
-export type Lists<Form> = { [Name in keyof Form]?: NonNullable<Form[Name]> extends (infer Row)[] ? IdOf<Row> | Rows<Row> : NonNullable<Form[Name]> extends string ? string : never }
+export type Lists<Form> = { [Name in keyof Form]?: NonNullable<Form[Name]> extends (infer Row)[] ? IdOf<Row> | Rows<Row>
+  : NonNullable<Form[Name]> extends string ? string
+    : NonNullable<Form[Name]> extends object ? Lists<NonNullable<Form[Name]>> : never }
 
 /** Told what was changed here and, differently, elsewhere; the same text stands for the same change there. */
 export type Clash = (change: string) => void
@@ -22,7 +24,7 @@ const isRecord = (value: unknown): value is Fields => !!value && typeof value ==
 
 /** The record as it is `now`, with what was changed in `mine` since `before`. */
 export function mergeRecord<Form extends object>(before: Form, mine: Form, now: Form, clash: Clash, lists: Lists<Form> = {}): Form {
-  const [was, own, is, parted] = [before, mine, now, lists] as [Fields, Fields, Fields, Record<string, IdOf<unknown> | Rows<unknown> | string | undefined>]
+  const [was, own, is, parted] = [before, mine, now, lists] as [Fields, Fields, Fields, Record<string, IdOf<unknown> | Rows<unknown> | Lists<Fields> | string | undefined>]
   const whole = { ...is }
   for (const name of Object.keys(own)) {
     const [then, here, there] = [was, own, is].map(form => textOf(form[name]))
@@ -32,9 +34,12 @@ export function mergeRecord<Form extends object>(before: Form, mine: Form, now: 
     if (typeof parts === 'string') {
       whole[name] = mergeText([was, own, is].map(form => form[name]), clashIn, parts)
     }
+    else if (parts && isRecord(own[name]) && isRecord(is[name])) {
+      whole[name] = mergeRecord(was[name] as Fields ?? {}, own[name], is[name], clashIn, parts as Lists<Fields>)
+    }
     else if (parts) {
       const [before, mine, now] = [was, own, is].map(form => [form[name] ?? []].flat())
-      const { id, lists } = typeof parts === 'function' ? { id: parts } : parts
+      const { id, lists } = typeof parts === 'function' ? { id: parts } : parts as Rows<unknown>
       whole[name] = mergeRows(before, mine, now, clashIn, id, lists)
     }
     else {

@@ -10,12 +10,14 @@ import { useSubmit } from '@/common/submits'
 import { useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { withAddresses } from '@/common/uploads'
-import { newSet } from '@/rules/mediaSets'
+import { newSet, ofOneKind } from '@/rules/mediaSets'
 
 const newDiary = (): CaseDiary => ({
   title: '', item_id: null, item_name: '', label_type: null, spoke_name: '', spoke_user_id: '', before_img: '', after_img: '', operate_day: '', postoperative: [],
 })
 const newVisit = (): CaseVisit => ({ title: '', record_day: '', content: '', before: newSet(), after: newSet() })
+
+const FILES = { file_path: (file: string) => file }
 
 /** A diary that is written, or goes on. */
 export function useDiaryForm() {
@@ -27,7 +29,7 @@ export function useDiaryForm() {
 
   /** The visits that it had when it was opened. */
   let seen: Id[] = []
-  const { filled, saveTouched } = useTouched(() => get('/api/mch/spokesman/showNewJournal', { id: form.id! }, true), { postoperative: ({ id }) => id })
+  const { filled, saveTouched } = useTouched(() => get('/api/mch/spokesman/showNewJournal', { id: form.id! }, true), { postoperative: { id: ({ id }) => id, lists: { before: FILES, after: FILES } } })
   let last = 0
   const keyed = (visit: CaseVisit) => ({ key: ++last, visit })
 
@@ -52,7 +54,9 @@ export function useDiaryForm() {
   function send(diary: CaseDiary) {
     const added = diary.postoperative.filter(({ id }) => !id)
     const sent = ({ postoperative, ...rest }: CaseDiary) => save('/api/mch/spokesman/newJournal', {
-      ...rest, seen, postoperative: [...postoperative.filter(({ id }) => id && seen.includes(id)), ...added],
+      ...rest, seen, postoperative: [
+        ...postoperative.filter(({ id }) => id && seen.includes(id)).map(visit => ({ ...visit, before: ofOneKind(visit.before), after: ofOneKind(visit.after) })), ...added,
+      ],
     })
     return diary.id ? saveTouched({ ...diary, postoperative: diary.postoperative.filter(({ id }) => id) }, sent) : sent(diary)
   }

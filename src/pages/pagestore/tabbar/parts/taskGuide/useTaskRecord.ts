@@ -13,7 +13,7 @@ import { useSubmit } from '@/common/submits'
 import { useUnsaved } from '@/common/unsaved'
 import { newEntry, newSections, written } from '@/rules/careRecords'
 
-/** So long the page stays after the popup with the points has gone, in ms. */
+/** So long the page stays after what was earned or said, in ms. */
 const FAREWELL = 300
 
 /** What is written down for a task, and what is practised beside it. */
@@ -37,30 +37,29 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
     }
   }
 
-  const { submit: submitRecord, pending } = useSubmit(async (data: SentSection[]) => {
-    const go = onward()
+  const { submit: submitRecord, pending, again } = useSubmit(async (data: SentSection[]) => {
     const handed = sections.value.map(section => JSON.stringify(section))
     const { order_id = '', id } = task()
     const answer = await save('/api/mch/user/saveCommunication', { data, order_id, user_id: customer() ?? 0, user_task_id: id })
     if (!answer.ok) {
       tell(answer)
-      return
+      return false
     }
     // what was written since is still to be saved
     for (const section of sections.value.filter((section, at) => JSON.stringify(section) === handed[at])) {
       Object.assign(section, { content: '', img_list: [], next_date: undefined, product_list: section.product_list.map(newEntry) })
     }
-    void rewarded(answer).then((shown) => {
-      if (!shown) toast('提交成功!')
-      // a tick later: until then this record counts as one on its way
-      go(leave, shown ? FAREWELL : 1)
-    })
-  })
+    if (!await rewarded(answer)) toast('提交成功!')
+    return true
+  }, leave, FAREWELL)
 
   useUnsaved(() => written(sections.value), () => pending.value)
 
   /** The page closes by itself, unless something on it would be lost. */
-  const leave = () => pending.value || isGuarded() || goBack()
+  function leave() {
+    again()
+    if (!pending.value && !isGuarded()) goBack()
+  }
 
   /** Completes as soon as the practice is accepted; its points lead back. */
   async function practise(type: 1 | 2, file_arr: PracticeFile[], join_id: number) {
