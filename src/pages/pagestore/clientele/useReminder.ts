@@ -38,9 +38,13 @@ export function useReminder() {
     begin()
   }
 
+  /** What was written about an event, while another type is looked at. */
+  let noted = ''
+
   function choose(type: number) {
     if (type === Number(form.type)) return
-    Object.assign(form, CLEARED, { type })
+    noted = form.remark || noted
+    Object.assign(form, CLEARED, { type, remark: reminderOf(type)?.kind === 'event' ? noted : '' })
     dateText.value = ''
   }
 

@@ -53,12 +53,12 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
     return true
   }, leave, FAREWELL)
 
-  useUnsaved(() => written(sections.value), () => pending.value)
+  useUnsaved(() => written(sections.value))
 
   /** The page closes by itself, unless something on it would be lost. */
   function leave() {
     again()
-    if (!pending.value && !isGuarded()) goBack()
+    if (!isGuarded()) goBack()
   }
 
   /** Completes as soon as the practice is accepted; its points lead back. */
