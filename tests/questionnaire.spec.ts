@@ -4,7 +4,7 @@ import { button, expect, test } from './app'
 /** Taps on until the question is there: a tap while a card moves does not count. */
 async function nextTo(page: Page, title: string) {
   await expect(async () => {
-    if (!await page.getByText(title, { exact: true }).isVisible()) await button(page, '下一题').last().click()
+    if (!await page.getByText(title, { exact: true }).isVisible()) await button(page, '下一题').last().click({ timeout: 1000 })
     await expect(page.getByText(title, { exact: true })).toBeVisible({ timeout: 300 })
   }).toPass({ intervals: [100] })
 }
@@ -23,7 +23,7 @@ test('a customer fills in a form from its link, without a login', async ({ page,
   await page.getByRole('checkbox', { name: '干燥缺水' }).click()
   await nextTo(page, '请填写想体验的项目')
   await page.getByText('光子嫩肤').click()
-  await nextTo(page, '请填写最想改善的两点')
+  await expect(page.getByText('请填写最想改善的两点')).toBeVisible()
   await expect(page.getByRole('checkbox', { name: '干燥缺水', checked: false })).toBeVisible()
   await page.getByRole('checkbox', { name: '细纹松弛' }).click()
   await page.getByRole('checkbox', { name: '色斑暗沉' }).click()

@@ -22,6 +22,7 @@ test('a shopper reads the news, and deletes what is old', async ({ page, world }
 
   await page.getByRole('button', { name: '编辑' }).click()
   await page.getByRole('checkbox', { name: '全选' }).click()
+  await expect(page.getByRole('checkbox', { name: '全选' })).toBeChecked()
   await page.getByRole('button', { name: '删除' }).click()
   await yes(page)
   await expect(page.getByText('暂时没有消息')).toBeVisible()

@@ -4,6 +4,7 @@ import { button, expect, field, open, swipe, test, text, yes } from './app'
 test.use({ person: '13800138000' })
 
 async function drawAside(page: Page, name: string) {
+  await text(page, name).click({ trial: true })
   const box = (await text(page, name).boundingBox())!
   await swipe(page, [330, box.y + 10], [150, box.y + 10])
 }
