@@ -221,6 +221,26 @@ test.describe('the boss', () => {
     world.customers = Array.from({ length: 80 }, (_, at) => ({ ...first, id: 80 - at, user_name: `客户${at + 1}` }))
     await open(page, LIST)
     await expect(button(page, '客户1')).toBeVisible()
+
+    // the next rows arrive while a customer is looked at, and those after them are not asked for before the way back
+    const hold = () => {
+      let go = () => {}
+      return { until: new Promise<void>(resolve => go = resolve), go: () => go() }
+    }
+    const [opened, back] = [hold(), hold()]
+    await page.route('**/getCustomerList', async (route) => {
+      await (route.request().postDataJSON().page === 2 ? opened : back).until
+      await route.continue()
+    })
+    await page.evaluate(() => scrollTo(0, document.documentElement.scrollHeight))
+    await button(page, '客户1').click()
+    await expect(text(page, '客户详情')).toBeVisible()
+    opened.go()
+    await expect(text(page, '客户1')).toBeVisible()
+    await button(page, '返回').click()
+    await expect(text(page, '客户列表')).toBeVisible()
+    back.go()
+
     await expect(async () => {
       await page.evaluate(() => scrollTo(0, document.documentElement.scrollHeight))
       await expect(button(page, '客户80')).toBeVisible({ timeout: 100 })

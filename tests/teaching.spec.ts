@@ -139,7 +139,7 @@ test('of a course that two managers have open each one\'s changes are saved; the
   await expect.poll(() => course.title).toBe('敏感肌护理')
 
   await button(other, '提交').click()
-  await expect(text(other, '同一处内容刚被别人改过。您填写的还在，再点一次即可保存')).toBeVisible()
+  await expect(text(other, '同一处内容刚被别人改过。您填写的还在，再点一次就会替换对方的内容')).toBeVisible()
   expect(course.title).toBe('敏感肌护理')
   await button(other, '提交').click()
   await expect.poll(() => course).toMatchObject({ title: '敏感肌', description: '换季必看' })

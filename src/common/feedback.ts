@@ -1,6 +1,7 @@
 import { pack, t } from '@/language/pack'
 import { askWhole } from '@/platform/dialog'
 import { openedPage } from '@/platform/pages'
+import { owner } from './onward'
 
 let turn = 0
 let said = { title: '', until: 0 }
@@ -52,7 +53,7 @@ export const isAwaited = () => waiting > 0
 /** Covers the page while `work` takes its time; the cover goes whatever happens, and with whoever leaves the page. */
 export async function busy<Result>(title: string, work: () => Promise<Result>): Promise<Result> {
   if (quiet) return work()
-  const page = openedPage()
+  const { page } = owner()
   let covered = false
 
   function end() {

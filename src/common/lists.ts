@@ -4,7 +4,7 @@ import { needsLogin, tell } from './gate'
 import { isWritten } from './layers'
 import { afterLook, readable, reason } from './loads'
 import { onTry, useLookAgain } from './lookAgain'
-import { onward } from './onward'
+import { onward, ownSteps } from './onward'
 import type { Refused } from './req/answer'
 import { afterSaves } from './req/saves'
 
@@ -53,6 +53,8 @@ export function usePagedList<Row extends object>(
   { first = 1, id, gone }: ListOptions<Row> = {},
 ) {
   const idOf = id ?? numberOf
+  const own = ownSteps()
+  const read = (page: number) => readable(() => own(() => ask(page)))
   const rows = ref([]) as Ref<Row[]>
   const count = ref<number>()
   const state = shallowReactive({ loading: false, ended: false, failed: false, loaded: false })
@@ -81,12 +83,12 @@ export function usePagedList<Row extends object>(
   async function loadPage(page: number, replace: boolean): Promise<boolean | undefined> {
     const call = ++newest
     const silent = isUnnoticed()
-    const go = onward()
+    const go = own(onward)
     const arrived = replace ? reads() : () => {}
     state.loading = true
     state.failed = false
     problem.value = ''
-    const answer = await readable(() => ask(page))
+    const answer = await read(page)
     if (call !== newest) return running
     state.loading = false
     state.loaded = true
@@ -131,7 +133,7 @@ export function usePagedList<Row extends object>(
     const [call, held] = [newest, rows.value]
     const pages: ListPage<Row>[] = []
     for (let page = first, more = true; more; page++) {
-      const answer = await readable(() => unnoticed(() => ask(page)))
+      const answer = await unnoticed(() => read(page))
       if (call !== newest || held !== rows.value) return undefined
       if (!('rows' in answer)) {
         return afterLook(answer, () => {
@@ -168,8 +170,9 @@ export function usePagedList<Row extends object>(
 
   /** The rows of another choice, from the first: whoever made it may have scrolled far down. */
   async function begin() {
+    const go = own(onward)
     const came = await reload({ keep: true })
-    if (came) void uni.pageScrollTo({ scrollTop: 0, duration: 0 })
+    if (came) go(() => void uni.pageScrollTo({ scrollTop: 0, duration: 0 }))
     return came
   }
 
@@ -190,7 +193,7 @@ export function usePagedList<Row extends object>(
     const call = newest
     // rows that came or went above it have moved it
     for (const asked of [page, page + 1, page - 1].filter(one => one >= first)) {
-      const answer = await readable(() => ask(asked))
+      const answer = await read(asked)
       if (!('rows' in answer)) return
       if (call === newest) answer.beside?.()
       const fresh = answer.rows.find(same)

@@ -4,7 +4,7 @@ import { busy, isUnnoticed, toast, unnoticed } from './feedback'
 import { needsLogin, tell } from './gate'
 import { isWritten } from './layers'
 import { onTry, useLookAgain } from './lookAgain'
-import { onward } from './onward'
+import { onward, ownSteps } from './onward'
 import type { Answer, Refused } from './req/answer'
 import { movedOn, today } from './today'
 
@@ -66,6 +66,7 @@ export async function readable<Result>(read: () => Promise<Result>): Promise<Res
 export function useLoad<Data>(ask: () => Promise<Answer<Data> | Refused>, arrived?: (data: Data) => void, again = !arrived) {
   const data = ref() as Ref<Data | undefined>
   const problem = ref('')
+  const own = ownSteps()
 
   let newest = 0
   let running: Promise<boolean | undefined>
@@ -80,7 +81,7 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data> | Refused>, arrive
     if (loading) return undefined
     if (data.value === undefined ? !problem.value : !again) return () => {}
     const call = newest
-    const answer = await readable(() => unnoticed(ask))
+    const answer = await readable(() => own(() => unnoticed(ask)))
     if (call !== newest) return undefined
     if (!('ok' in answer && answer.ok)) {
       return afterLook(answer, () => {
@@ -99,7 +100,7 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data> | Refused>, arrive
   })
 
   /** Whoever asked before the newest call learns what became of that one. */
-  const load = () => running = loadAnew()
+  const load = () => running = own(loadAnew)
 
   async function loadAnew() {
     const call = ++newest

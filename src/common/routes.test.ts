@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { getQueryValue } from './dorvaneCommon'
 import { toast } from './feedback'
-import { address, askPage, handBack, openGiven, takeReferral, watchRoutes } from './routes'
+import { address, askPage, handBack, openGiven, takeReferral, useHand, watchRoutes } from './routes'
 import { stored } from './storage'
 
 it('values are encoded once, and left out when there are none', () => {
@@ -16,6 +16,17 @@ it('a picked result returns to the page that asked', async () => {
   handBack({ id: 3 })
   expect(await picked).toEqual({ id: 3 })
   expect(uni.navigateBack).toHaveBeenCalled()
+})
+
+it('a result that comes with an answer reaches the page that asked, also from a page that was left', async () => {
+  const pages = [{ route: 'a' }]
+  vi.stubGlobal('getCurrentPages', () => pages)
+  const added = askPage<number>('/pages/b')
+  pages.push({ route: 'b' })
+  const hand = useHand<number>()
+  pages.pop()
+  hand(3)
+  expect(await added).toBe(3)
 })
 
 it('a message outlives the page that said it', () => {

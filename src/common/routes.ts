@@ -84,28 +84,31 @@ export function goBack() {
 
 const asked: { depth: number, given?: unknown, answer: (result: unknown) => void }[] = []
 
-/** Opens a page that picks something. Completes with what it hands back, or with nothing. `given` is what it begins with, where an address would not hold that. */
+/** Opens a page that picks or saves something. Completes with what that hands back, if it does. `given` is what it begins with, where an address would not hold that. */
 export function askPage<Result>(route: string, query?: Query, given?: unknown) {
   const depth = getCurrentPages().length + 1
-  while (asked.length && asked[asked.length - 1].depth >= depth) asked.pop()?.answer(undefined)
-  return new Promise<Result | undefined>((resolve) => {
-    asked.push({ depth, given, answer: result => resolve(result as Result | undefined) })
+  while (asked.length && asked[asked.length - 1].depth >= depth) asked.pop()
+  return new Promise<Result>((resolve) => {
+    asked.push({ depth, given, answer: result => resolve(result as Result) })
     openPage(route, query)
   })
 }
 
-/** What the page that asked has given this one, which is just being set up. */
-export const givenHere = <Given>() => asked[asked.length - 1]?.given as Given | undefined
+/** Who has asked for the page on top. */
+const askedHere = () => asked.find(({ depth }) => depth === getCurrentPages().length)
 
-/** Gives the page that asked its result; this one may stay a while. */
-export function hand<Result>(result: Result) {
-  const at = asked.findIndex(({ depth }) => depth === getCurrentPages().length)
-  if (at >= 0) asked.splice(at, 1)[0].answer(result)
+/** What the page that asked has given this one, which is just being set up. */
+export const givenHere = <Given>() => askedHere()?.given as Given | undefined
+
+/** For a result that comes with an answer, called while its page is set up: the page that asked gets it then, also when this one has been left. */
+export function useHand<Result>() {
+  const asker = askedHere()
+  return (result: Result) => asker?.answer(result)
 }
 
-/** Gives the page that asked its result, and goes back to it. */
+/** Gives the page that asked what was picked here, and goes back to it. */
 export function handBack<Result>(result: Result) {
-  hand(result)
+  askedHere()?.answer(result)
   goBack()
 }
 

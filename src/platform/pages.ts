@@ -20,9 +20,11 @@ export const inMall = () => !onStaffSide() && !openedIn(/^pages\/(login|formPage
 /** What is chosen is gold, and orange in the mall, in the tone for words. */
 export const accent = () => inMall() ? 'var(--mall-text)' : 'var(--gold-text)'
 
-/** Whether a control is part of the page on top. */
-export function standsOnTop(control: ComponentInternalInstance | null) {
-  const page: unknown = openedPage()
-  while (control && control.proxy !== page) control = control.parent
-  return !!control
+/** The page that a control is part of, whatever lies over that. */
+export function pageOf(control: ComponentInternalInstance): object | undefined {
+  const proxy = control.proxy ?? {}
+  return '$page' in proxy || !control.parent ? proxy : pageOf(control.parent)
 }
+
+/** Whether a control is part of the page on top. */
+export const standsOnTop = (control: ComponentInternalInstance | null) => !!control && pageOf(control) === openedPage()

@@ -5,6 +5,7 @@ import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { pickPictures } from '@/common/picks'
+import { ownSteps } from '@/common/onward'
 import { act, commit, uploadStorePicture } from '@/common/req/action'
 import { goBack } from '@/common/routes'
 import { stored } from '@/common/storage'
@@ -89,8 +90,9 @@ export function useBranchForm(store: () => number, { fault, saved, mapless }: Wa
   }
 
   async function send() {
+    const step = ownSteps()
     const written = placed(await withAddresses(form.value))
-    if (!store()) return commit('mch/add_store', { ...own(), ...written })
+    if (!store()) return step(() => commit('mch/add_store', { ...own(), ...written }))
     return saveTouched(written, whole => commit('mch/edit_store', { ...own(), ...whole, id: store() }))
   }
 

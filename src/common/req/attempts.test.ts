@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { runtime } from '../../../tests/runtime'
+import { ownSteps } from '../onward'
 import { save } from './network'
 
 const customer = { name: '客户', mobile: '13900000000', beautician: [], consultant: [], stage_id: null, instro: '', cread_date: '2024-05-01', last_date: null }
@@ -21,6 +22,16 @@ it('what an open form saves is one attempt until it is accepted', async () => {
   const { attempt: left } = await add()
   vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/pagestore/clientele/addclient' }])
   expect((await add()).attempt).not.toBe(left)
+})
+
+it('what a form sends once its files have arrived is its own attempt, whatever lies over it by then', async () => {
+  const form = [{ route: 'pages/pagestore/clientele/saveRecord' }]
+  vi.stubGlobal('getCurrentPages', () => form)
+  const own = ownSteps()
+  vi.stubGlobal('getCurrentPages', () => [...form, { route: 'pages/pagestore/message/message' }])
+  const { attempt } = await own(add)
+  vi.stubGlobal('getCurrentPages', () => form)
+  expect((await add()).attempt).toBe(attempt)
 })
 
 it('what is sent beside an attempt that is under way is another one, and what changes a record names none', async () => {

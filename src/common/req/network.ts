@@ -4,6 +4,7 @@ import { openedPage } from '@/platform/pages'
 import { isAwaited } from '../feedback'
 import { isWritten } from '../layers'
 import { forThisLogin } from '../login'
+import { owner } from '../onward'
 import { settings } from '../settings'
 import { stored } from '../storage'
 import { globalData, stopCidTimer } from '../globalData'
@@ -46,7 +47,7 @@ export function requestHeaders() {
  */
 export function baseRequest<Url extends RestUrl>({ url, method, save }: RestOptions<Url>, fields: Fields<Url>) {
   return new Promise<UniApp.RequestSuccessCallbackResult & { data: ApiEnvelope<Data<Url>> }>((resolve, reject) => {
-    const asker = openedPage()
+    const { page } = owner()
     const task = uni.request({
       url: settings.server + url,
       method: method === 'get' ? 'GET' : 'POST',
@@ -55,13 +56,13 @@ export function baseRequest<Url extends RestUrl>({ url, method, save }: RestOpti
       success: forThisLogin((response) => {
         const answer = response as typeof response & { data: ApiEnvelope<Data<Url>> }
         // whoever has gone on to another page hears of it when that asks for something itself, and who writes with the next tap
-        if (Number(answer.data?.code) === 401 && (save || getCurrentPages().includes(asker) && (isAwaited() || !isWritten()))) loginEnded(url)
+        if (Number(answer.data?.code) === 401 && (save || getCurrentPages().some(one => one === page) && (isAwaited() || !isWritten()))) loginEnded(url)
         resolve(answer)
       }, reject),
       fail: reject,
       complete: () => reading.delete(task),
     })
-    if (!save) reading.set(task, asker)
+    if (!save) reading.set(task, page)
   })
 }
 

@@ -19,8 +19,6 @@ export function watchSave<Answered extends Promise<unknown>>(save: Answered) {
 /** How many saves were begun since the app was started. */
 export const savesBegun = () => begun
 
-export const isSaving = () => underWay.size > 0
-
 /** A save that hangs on a lost connection holds nobody up for longer. */
 const PATIENCE = 10_000
 

@@ -5,6 +5,7 @@ import { toast } from '@/common/feedback'
 import { isLogin } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
 import { useFilter } from '@/common/loads'
+import { onward } from '@/common/onward'
 import { get } from '@/common/req/network'
 import { askPage, openPage } from '@/common/routes'
 import { choose_shopping as texts } from '@/language/freight'
@@ -49,7 +50,11 @@ export function useActivityPicker(side: Side) {
 
   async function add() {
     if (picked.value === undefined) return toast(texts.pleaseChoose, 1500)
-    if (!await hasFreight()) return
+    const go = onward()
+    if (await hasFreight()) go(choosePeriod)
+  }
+
+  async function choosePeriod() {
     const { up1, up2 } = handed
     const added = await askPage<boolean>(`${side.folder}/choose_freight`, { shop_id: shopId(), pro_id: picked.value, up1, up2, ...choices.value })
     if (added) picked.value = undefined

@@ -8,7 +8,7 @@ import { useLoad } from '@/common/loads'
 import { onShown } from '@/common/onReturn'
 import { act } from '@/common/req/action'
 import { get, save } from '@/common/req/network'
-import { hand, replacePage } from '@/common/routes'
+import { replacePage, useHand } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
 import { useUnsaved } from '@/common/unsaved'
 import { choose_freight as texts, choose_shopping } from '@/language/freight'
@@ -47,6 +47,7 @@ export function useActivitySettings(side: Side) {
   onHide(stopClip)
   onScopeDispose(stopClip)
 
+  const hand = useHand<true>()
   const { submit, pending, sent } = useSubmit(async () => {
     const { start_time, end_time, music } = form
     if (!start_time || !end_time) {
@@ -63,13 +64,14 @@ export function useActivitySettings(side: Side) {
       shop_id: query.shop_id ?? shopId(), activity_type: Number(query.activity_type), activity_id: query.pro_id ?? '',
       freight_id: template.id, start_time, end_time, music_id: music.id,
     }))
-    if (answer.ok) toast(choose_shopping.addSuc, 1500)
-    else tell(answer)
-    return answer.ok
-  }, () => {
+    if (!answer.ok) {
+      tell(answer)
+      return false
+    }
+    toast(choose_shopping.addSuc, 1500)
     hand(true)
-    replacePage(`${side.folder}/myPro`, { up1: query.up1, up2: query.up2 })
-  }, 1500)
+    return true
+  }, () => replacePage(`${side.folder}/myPro`, { up1: query.up1, up2: query.up2 }), 1500)
   useUnsaved(() => form, () => sent.value)
 
   let tapped = 0

@@ -1,6 +1,7 @@
 import { busy, confirmed } from '@/common/feedback'
 import { isLogin, tell } from '@/common/gate'
 import { onShown } from '@/common/onReturn'
+import { onward } from '@/common/onward'
 import { act } from '@/common/req/action'
 import { openPage } from '@/common/routes'
 import { choose_shopping as texts } from '@/language/freight'
@@ -20,11 +21,16 @@ export function useFreightNeeded(side: Side) {
   // whoever was sent to make one comes back with it
   onShown(() => isLogin(() => void ask()))
 
+  async function offer() {
+    if (await confirmed(texts.nofreight, { yes: texts.confirm, no: texts.cancel })) openPage(`${side.folder}/freight`)
+  }
+
   return async () => {
     if (freight_status) return true
+    const go = onward()
     const answer = await busy('', ask)
     if (!answer.ok) tell(answer)
-    else if (!freight_status && await confirmed(texts.nofreight, { yes: texts.confirm, no: texts.cancel })) openPage(`${side.folder}/freight`)
+    else if (!freight_status) go(offer)
     return freight_status
   }
 }

@@ -3,6 +3,7 @@ import { computed, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { isLogin, tell } from '@/common/gate'
 import { latest, useLoad } from '@/common/loads'
+import { ownSteps } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
 import { askPage, replacePage } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
@@ -73,7 +74,12 @@ export function useApplication() {
       toast(why)
       return false
     }
-    const answer = await busy('', async () => commit('mch/apply', await withAddresses(form.value))).catch(refused => refused as Awaited<ReturnType<typeof commit<'mch/apply'>>>)
+    const own = ownSteps()
+    const send = async () => {
+      const written = await withAddresses(form.value)
+      return own(() => commit('mch/apply', written))
+    }
+    const answer = await busy('', send).catch(refused => refused as Awaited<ReturnType<typeof send>>)
     if (!answer.ok) tell(answer)
     return answer.ok
   }, () => replacePage('/pagesA/myStore/applySuc'))

@@ -7,6 +7,7 @@ import { useStores } from '@/subjects/stores'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
+import { ownSteps } from '@/common/onward'
 import type { Answer } from '@/common/req/answer'
 import { save } from '@/common/req/network'
 import { goBack, openPage } from '@/common/routes'
@@ -85,9 +86,10 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
 
   const { submit, sent } = useSubmit(async () => {
     if (!ready.value) return false
+    const own = ownSteps()
     const whole = await busy('提交中...', () => withAddresses(form.value)).catch(tell)
     if (!whole) return false
-    const answer = await busy('提交中...', () => id.value ? saveTouched(whole, send) : send(whole))
+    const answer = await own(() => busy('提交中...', () => id.value ? saveTouched(whole, send) : send(whole)))
     if (answer.ok) toast(answer.data)
     else tell(answer)
     return answer.ok

@@ -1,8 +1,8 @@
 import type { Id } from '@contract/envelope'
-import { onPullDownRefresh } from '@dcloudio/uni-app'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
+import { onPulled } from '@/common/onPulled'
 import { onShown } from '@/common/onReturn'
 import type { Answer } from '@/common/req/answer'
 import { afterSaves } from '@/common/req/saves'
@@ -35,10 +35,7 @@ export function useManaged<Row extends Managed>(
   })
 
   onShown(() => reload())
-  onPullDownRefresh(async () => {
-    await reload()
-    uni.stopPullDownRefresh()
-  })
+  onPulled(reload)
 
   return { list, reload, del }
 }

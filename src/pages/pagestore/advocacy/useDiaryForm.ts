@@ -4,6 +4,7 @@ import { reactive, ref } from 'vue'
 import { useReward } from '@/subjects/rewards'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
+import { ownSteps } from '@/common/onward'
 import { get, save } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
@@ -68,9 +69,10 @@ export function useDiaryForm() {
   }
 
   const { submit, sent } = useSubmit(async () => {
+    const own = ownSteps()
     const diary = await busy('提交中...', () => withAddresses({ ...form, postoperative: visits.value.map(({ visit }) => visit) })).catch(tell)
     if (!diary) return false
-    const answer = await busy('提交中...', () => send(diary))
+    const answer = await own(() => busy('提交中...', () => send(diary)))
     if (!answer.ok) {
       tell(answer)
       return false

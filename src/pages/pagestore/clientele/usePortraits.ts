@@ -4,6 +4,7 @@ import { computed, ref } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
+import { onward } from '@/common/onward'
 import { post, save } from '@/common/req/network'
 import { openPage } from '@/common/routes'
 import { knownUser } from '@/common/userInfo'
@@ -28,8 +29,13 @@ export function usePortraits(customer: () => number) {
   })
   const portrait = computed(() => portraits.value?.[current.value])
 
+  async function offer() {
+    if (await confirmed('未设置品项！是否前往设置?')) openPage('/pages/pagestore/storeadmin/projectTemplate')
+  }
+
   /** Whether there is anything to label with; who can do something about it is led there. */
   async function canLabel() {
+    const go = onward()
     if (!known.value && !await loadItems()) {
       toast(unknown.value)
       return false
@@ -37,7 +43,7 @@ export function usePortraits(customer: () => number) {
     if (items.value.length) return true
     const { is_boss = 0 } = await knownUser() ?? {}
     if (!is_boss) toast('未设置品项！请先联系管理设置品项')
-    else if (KEEPERS.includes(is_boss) && await confirmed('未设置品项！是否前往设置?')) openPage('/pages/pagestore/storeadmin/projectTemplate')
+    else if (KEEPERS.includes(is_boss)) go(offer)
     return is_boss > 0 && !KEEPERS.includes(is_boss)
   }
 

@@ -6,6 +6,7 @@ import { useStores, type StoreChoice } from '@/subjects/stores'
 import { busy, confirmed, toast, unnoticed } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLookAgain } from '@/common/lookAgain'
+import { ownSteps } from '@/common/onward'
 import { post, save } from '@/common/req/network'
 import { askPage, goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
@@ -89,6 +90,7 @@ export function useReport() {
   /** What was handed in last; another kind may be looked at before its answer comes. */
   let handed: ReportKind
   const { submit, pending, sent, again } = useSubmit(async () => {
+    const own = ownSteps()
     const { template_id, groups } = template.value
     const type = handed = checkIndex.value
     if (!template_id.value || !groups.value?.some(({ sublist }) => sublist.length)) {
@@ -106,7 +108,7 @@ export function useReport() {
       ...type === PLAN ? { appoint_data: plan.service_arr.value } : type === HYGIENE ? { appoint_data: '' as const } : {},
     })).catch(tell)
     if (!report) return false
-    const answer = await busy('提交中...', () => save('/api/mch/work/submitWorkReportInfo', report))
+    const answer = await own(() => busy('提交中...', () => save('/api/mch/work/submitWorkReportInfo', report)))
     if (answer.ok) await rewarded(answer)
     // it may have arrived though its answer did not
     else if (answer.lost && await isSent(type)) return true
