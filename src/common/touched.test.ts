@@ -50,6 +50,19 @@ it.each([['arrived', true], ['did not arrive', false]])('a save that %s without 
   expect(server.record.name).toBe('城西店')
 })
 
+it('what was put back after lost answers is what is saved', async () => {
+  const { server, form, save } = opened()
+  const { name } = form
+  for (const [words, arrives] of [['湖滨店 ', true], ['城西店', false], [name, false]] as const) {
+    form.name = words
+    await save(lost, arrives)
+    server.record.name = server.record.name.trim()
+  }
+  expect(server.record.name).toBe('湖滨店')
+  expect(await save()).toBe(done)
+  expect(server.record.name).toBe(name)
+})
+
 it('a record that is read anew comes into the open form; what was changed on both sides is held back all the same', async () => {
   const { server, form, save, renewed } = opened()
   form.name = '湖滨店'

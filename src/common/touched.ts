@@ -1,11 +1,13 @@
 import { pack, t } from '@/language/pack'
-import { mergeRecord, textOf, type IdOf, type Lists } from '@/rules/merging'
+import { settle } from '@/rules/lostSave'
+import { mergeRecord, type Clash, type IdOf, type Lists } from '@/rules/merging'
+import { ownSteps } from './onward'
 import type { Answer } from './req/answer'
 import { watchSave } from './req/saves'
 
 const texts = pack({
   gone: t('刚被别人删除，请返回重新查看', 'Somebody else has just deleted this. Please go back and look again'),
-  held: t('同一处内容刚被别人改过。您填写的还在，再点一次即可保存', 'Somebody else has just changed the same. What you entered is still here: tap again to save it'),
+  held: t('同一处内容刚被别人改过。您填写的还在，再点一次就会替换对方的内容', 'Somebody else has just changed the same. What you entered is still here: tap again and it replaces theirs'),
 })
 
 /** The answer to a save that is held back once. */
@@ -32,8 +34,8 @@ const copy = <Value>(value: Value) => JSON.parse(JSON.stringify(value)) as Value
  */
 export function useTouched<Form extends object>(read: () => Promise<Answer<Form>>, lists?: Lists<Form>) {
   let before: Form | undefined
-  /** What a lost answer leaves open: it may have been saved. */
-  let unsure: Partial<Form> = {}
+  /** What went out since a save was answered, the last one first: it may have been saved. */
+  let unsure: Form[] = []
   /** Changes elsewhere that the person knows of. */
   const told = new Set<string>()
   /** One came into the open form, and was not told yet. */
@@ -42,38 +44,45 @@ export function useTouched<Form extends object>(read: () => Promise<Answer<Form>
   /** The form holds the record as it is, or as it was just saved. */
   function filled(form: Form) {
     before = copy(form)
-    unsure = {}
+    unsure = []
     told.clear()
     hidden = false
   }
 
+  /** The form with what was changed in it, over the record as it is by now. */
+  function merged(form: Form, now: Form, clash: Clash) {
+    const known = unsure.reduce((so, sent) => settle(so.before, sent, so.mine, now, lists), { before: before ?? now, mine: copy(form) })
+    return mergeRecord(known.before, known.mine, now, clash, lists)
+  }
+
   function renewed(form: Form, record: Form) {
     let clashed = hidden
-    const whole = mergeRecord(before ?? record, copy(form), record, change => clashed ||= !told.has(change), lists)
+    const whole = merged(form, record, change => clashed ||= !told.has(change))
+    const open = unsure
     filled(record)
+    unsure = open
     hidden = clashed
     return whole
   }
 
   async function saveOver<Saved extends Answer<unknown>>(form: Form, send: (whole: Form) => Promise<Saved>): Promise<Saved | Answer<never>> {
+    const own = ownSteps()
     const written = copy(form)
     const now = await read()
     if (!now.ok) return now as Answer<never>
-    const arrived = Object.entries(unsure).filter(([name, value]) => textOf(value) === textOf(now.data[name as keyof Form]))
-    before = { ...before ?? now.data, ...Object.fromEntries(arrived) }
 
     const clashes: string[] = []
-    const whole = mergeRecord(before, written, now.data, change => clashes.push(change), lists)
+    const whole = merged(written, now.data, change => clashes.push(change))
     if (hidden || clashes.some(change => !told.has(change))) {
       for (const change of clashes) told.add(change)
       hidden = false
       return HELD
     }
     const opened = before
-    const answer = await send(whole)
+    const answer = await own(() => send(whole))
     // who shows the whole record by now has filled it in
     if (answer.ok && before === opened) filled(written)
-    else if (answer.lost) unsure = written
+    else if (answer.lost) unsure = [written, ...unsure]
     return answer
   }
 

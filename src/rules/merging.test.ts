@@ -13,7 +13,6 @@ it.each<[string, Row[], Row[], Row[], number]>([
   ['changed in another field of the same row', [{ ...a, name: 'mine' }, b], [{ ...a, phone: '1' }, b], [{ ...a, name: 'mine', phone: '1' }, b], 0],
   ['moved here, added there', [b, a], [a, b, c], [b, c, a], 0],
   ['moved there, changed here', [a, { ...b, name: 'mine' }], [b, a], [{ ...b, name: 'mine' }, a], 0],
-  ['new, and there already after a lost answer', [a, b, { name: 'c' }], [a, b, c], [a, b, c], 0],
   ['changed in the same field', [{ ...a, name: 'mine' }, b], [{ ...a, name: 'theirs' }, b], [{ ...a, name: 'mine' }, b], 1],
   ['changed here, removed there', [a, { ...b, name: 'mine' }], [a], [a, { ...b, name: 'mine' }], 1],
   ['removed here, changed there', [a], [a, { ...b, name: 'theirs' }], [a], 1],

@@ -2,7 +2,7 @@
 export type IdOf<Row> = (row: Row) => unknown
 
 /** Rows that have such lists themselves. */
-interface Rows<Row> { id: IdOf<Row>, lists?: Lists<Row> }
+export interface Rows<Row> { id: IdOf<Row>, lists?: Lists<Row> }
 
 /**
  * Lists in a record whose rows count one by one, texts whose lines do, by what stands between them, and records that
@@ -12,6 +12,9 @@ export type Lists<Form> = { [Name in keyof Form]?: NonNullable<Form[Name]> exten
   : NonNullable<Form[Name]> extends string ? string
     : NonNullable<Form[Name]> extends object ? Lists<NonNullable<Form[Name]>> : never }
 
+/** How the parts of a field are told from each other. */
+export type Parts = IdOf<unknown> | Rows<unknown> | Lists<Fields> | string | undefined
+
 /** Told what was changed here and, differently, elsewhere; the same text stands for the same change there. */
 export type Clash = (change: string) => void
 
@@ -20,11 +23,20 @@ type Fields = Record<string, unknown>
 /** A typed number is a text, and null an empty one. */
 export const textOf = (value: unknown) => JSON.stringify(value, (_, part) => typeof part === 'number' ? String(part) : part === null ? '' : part) ?? ''
 
-const isRecord = (value: unknown): value is Fields => !!value && typeof value === 'object' && !Array.isArray(value)
+/** Rows that count one by one, and how. */
+export const rowsIn = <Row>(parts: IdOf<Row> | Rows<Row>): Rows<Row> => typeof parts === 'function' ? { id: parts } : parts
+
+export const isRecord = (value: unknown): value is Fields => !!value && typeof value === 'object' && !Array.isArray(value)
+
+/** The server may trim a text, and write a number in its own way. */
+export function isSame(there: unknown, here: unknown) {
+  const [one, other] = [there, here].map(value => typeof value === 'object' ? textOf(value) : String(value ?? '').trim())
+  return one === other || !!one && !!other && Number(one) === Number(other)
+}
 
 /** The record as it is `now`, with what was changed in `mine` since `before`. */
 export function mergeRecord<Form extends object>(before: Form, mine: Form, now: Form, clash: Clash, lists: Lists<Form> = {}): Form {
-  const [was, own, is, parted] = [before, mine, now, lists] as [Fields, Fields, Fields, Record<string, IdOf<unknown> | Rows<unknown> | Lists<Fields> | string | undefined>]
+  const [was, own, is, parted] = [before, mine, now, lists] as [Fields, Fields, Fields, Record<string, Parts>]
   const whole = { ...is }
   for (const name of Object.keys(own)) {
     const [then, here, there] = [was, own, is].map(form => textOf(form[name]))
@@ -39,11 +51,11 @@ export function mergeRecord<Form extends object>(before: Form, mine: Form, now: 
     }
     else if (parts) {
       const [before, mine, now] = [was, own, is].map(form => [form[name] ?? []].flat())
-      const { id, lists } = typeof parts === 'function' ? { id: parts } : parts as Rows<unknown>
+      const { id, lists } = rowsIn(parts as Rows<unknown>)
       whole[name] = mergeRows(before, mine, now, clashIn, id, lists)
     }
     else {
-      if (there !== then && there !== here) clash(`${name}=${there}`)
+      if (there !== then && there !== here && !isSame(is[name], was[name])) clash(`${name}=${there}`)
       whole[name] = own[name]
     }
   }
@@ -86,16 +98,7 @@ function mergeText(texts: unknown[], clash: Clash, between: string) {
 
 /** The list as it is `now`, with the rows that were added, changed, moved or removed in `mine` since `before`. `lists` are those within a row. */
 export function mergeRows<Row>(before: Row[], mine: Row[], now: Row[], clash: Clash, id: IdOf<Row>, lists?: Lists<Row>): Row[] {
-  const [was, is] = [keyed(before, id), keyed(now, id)]
-
-  // a new row whose answer was lost may stand there already, and has an id by now
-  const fresh = new Set([...is.keys()].filter(key => !was.has(key)))
-  const own = new Map([...keyed(mine, id)].map(([key, row]) => {
-    const twin = id(row) ? undefined : [...fresh].find(one => holds(is.get(one), row))
-    fresh.delete(twin)
-    return twin === undefined ? [key, row] : [twin, is.get(twin)!]
-  }))
-
+  const [was, own, is] = [before, mine, now].map(rows => keyed(rows, id))
   const result = new Map<unknown, Row>()
   for (const key of new Set([...is.keys(), ...own.keys()])) {
     const [then, here, there] = [was.get(key), own.get(key), is.get(key)]
@@ -115,7 +118,7 @@ export function mergeRows<Row>(before: Row[], mine: Row[], now: Row[], clash: Cl
 }
 
 /** Rows by what tells them from each other; a new one stands for itself. */
-function keyed<Row>(rows: Row[], id: IdOf<Row>) {
+export function keyed<Row>(rows: Row[], id: IdOf<Row>) {
   const all = new Map<unknown, Row>()
   for (const row of rows) {
     let key: unknown = id(row) ? String(id(row)) : row
@@ -123,11 +126,6 @@ function keyed<Row>(rows: Row[], id: IdOf<Row>) {
     all.set(key, row)
   }
   return all
-}
-
-/** Whether a row is the new one that was sent: it says the same wherever that one said something. */
-function holds(row: unknown, sent: unknown) {
-  return isRecord(row) && isRecord(sent) && Object.entries(sent).every(([name, value]) => !value || textOf(value) === textOf(row[name]))
 }
 
 /** The order of here if rows were moved here, else that of there; what only the other one has follows the row that it followed. */

@@ -1,0 +1,35 @@
+import { expect, it } from 'vitest'
+import { settle } from './lostSave'
+import { mergeRecord } from './merging'
+
+interface Size { id?: number, name: string, price: number | string, stock?: number }
+interface Product { name: string, tel: string, sizes: Size[] }
+
+const small: Size = { id: 1, name: '小瓶', price: 119 }
+const large: Size = { id: 2, name: '大瓶', price: 219 }
+const before: Product = { name: '精华', tel: '1', sizes: [small, large] }
+
+/** What was sent without an answer, what stands in the form by now, what the server holds, and what is to be saved there. */
+it.each<[string, Partial<Product>, Partial<Product>, Partial<Product>, Partial<Product>, number]>([
+  ['did not arrive', { name: '面膜' }, { name: '面膜' }, {}, { name: '面膜' }, 0],
+  ['arrived', { name: '面膜' }, { name: '面膜' }, { name: '面膜' }, { name: '面膜' }, 0],
+  ['arrived, and was put back', { name: '面膜' }, {}, { name: '面膜' }, {}, 0],
+  ['was trimmed there, and was put back', { name: '面膜 ' }, {}, { name: '面膜' }, {}, 0],
+  ['was trimmed there, and was corrected', { name: '面膜 ' }, { name: '眼膜' }, { name: '面膜' }, { name: '眼膜' }, 0],
+  ['arrived before somebody else changed another field', { name: '面膜' }, {}, { name: '面膜', tel: '2' }, { tel: '2' }, 0],
+  ['arrived before somebody else changed the same', { name: '面膜' }, {}, { name: '眼霜' }, {}, 1],
+  ['brought a price that was put back', { sizes: [{ ...small, price: '11.90' }, large] }, {}, { sizes: [{ ...small, price: 11.9 }, large] }, {}, 0],
+  ['brought a row that has an id by now', { sizes: [small, large, { name: '组合', price: 9, stock: 5 }] }, { sizes: [small, large, { name: '组合', price: 9, stock: 5 }] },
+    { sizes: [small, large, { id: 3, name: '组合', price: 9, stock: 5 }] }, { sizes: [small, large, { id: 3, name: '组合', price: 9, stock: 5 }] }, 0],
+  ['brought a row that was corrected', { sizes: [small, large, { name: '组合', price: 9, stock: 5 }] }, { sizes: [small, large, { name: '组合', price: 9, stock: 50 }] },
+    { sizes: [small, large, { id: 3, name: '组合', price: 9, stock: 5 }] }, { sizes: [small, large, { id: 3, name: '组合', price: 9, stock: 50 }] }, 0],
+  ['brought a row that was taken out again', { sizes: [small, large, { name: '组合', price: 9 }] }, {}, { sizes: [small, large, { id: 3, name: '组合', price: 9 }] }, {}, 0],
+  ['took a row out that was put back', { sizes: [small] }, {}, { sizes: [small] }, {}, 0],
+])('a save without an answer that %s', (_, sent, mine, now, saved, clashes) => {
+  const [out, own, is] = [sent, mine, now].map(changed => ({ ...before, ...changed }))
+  const lists = { sizes: ({ id }: Size) => id }
+  const found: string[] = []
+  const known = settle(before, out, own, is, lists)
+  expect(mergeRecord(known.before, known.mine, is, change => found.push(change), lists)).toEqual({ ...before, ...saved })
+  expect(found).toHaveLength(clashes)
+})
