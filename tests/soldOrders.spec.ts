@@ -17,7 +17,25 @@ test('a shop lowers a price, and sends what it ticks; the shopper follows both p
   await page.getByRole('tab', { name: /待付款\(/ }).click()
   const card = page.locator('.order', { hasText: unpaid.sNo })
   await card.getByRole('button', { name: '编辑订单' }).click()
-  await page.locator('input').locator('visible=true').last().fill('50.5')
+  const price = page.locator('input').locator('visible=true').last()
+  const opened = await price.inputValue()
+  let lost = false
+  await page.route('**/index.php*', async (route) => {
+    if (lost || !route.request().postData()?.includes('order_edit')) return route.fallback()
+    lost = true
+    await route.fetch()
+    await route.abort()
+  })
+  await price.fill('5')
+  await button(page, '完成').click()
+  await expect(page.getByText('请稍后重试')).toBeVisible()
+  expect(unpaid.z_price).toBe(5)
+  // a price that was put back is saved, too
+  await price.fill(opened)
+  await button(page, '完成').click()
+  await expect.poll(() => unpaid.z_price).toBe(Number(opened))
+  await button(page, '编辑').click()
+  await price.fill('50.5')
   await button(page, '完成').click()
   await expect(page.getByText('商家改价优惠')).toBeVisible()
   expect(unpaid.z_price).toBe(50.5)
