@@ -22,7 +22,7 @@ it.each<[string, Partial<Product>, Partial<Product>, Partial<Product>, Partial<P
   ['brought a row that has an id by now', { sizes: [small, large, { name: '组合', price: 9, stock: 5 }] }, { sizes: [small, large, { name: '组合', price: 9, stock: 5 }] },
     { sizes: [small, large, { id: 3, name: '组合', price: 9, stock: 5 }] }, { sizes: [small, large, { id: 3, name: '组合', price: 9, stock: 5 }] }, 0],
   ['brought a row that was corrected', { sizes: [small, large, { name: '组合', price: 9, stock: 5 }] }, { sizes: [small, large, { name: '组合', price: 9, stock: 50 }] },
-    { sizes: [small, large, { id: 3, name: '组合', price: 9, stock: 5 }] }, { sizes: [small, large, { id: 3, name: '组合', price: 9, stock: 50 }] }, 0],
+    { sizes: [small, large, { id: 3, name: '组合', price: 9 }] }, { sizes: [small, large, { id: 3, name: '组合', price: 9, stock: 50 }] }, 0],
   ['brought a row that was taken out again', { sizes: [small, large, { name: '组合', price: 9 }] }, {}, { sizes: [small, large, { id: 3, name: '组合', price: 9 }] }, {}, 0],
   ['took a row out that was put back', { sizes: [small] }, {}, { sizes: [small] }, {}, 0],
 ])('a save without an answer that %s', (_, sent, mine, now, saved, clashes) => {

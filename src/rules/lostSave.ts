@@ -9,6 +9,13 @@ function holds(kept: unknown, sent: unknown): boolean {
   return isSame(kept, sent)
 }
 
+/** Whether a row of the server may be the new one that was sent: nothing that both say differs. */
+function isTwin(kept: unknown, sent: unknown) {
+  if (!isRecord(kept) || !isRecord(sent)) return holds(kept, sent)
+  const said = Object.entries(sent).filter(([name, value]) => value && kept[name])
+  return said.length > 0 && said.every(([name, value]) => holds(kept[name], value))
+}
+
 interface Known<Value> { before: Value, mine: Value }
 
 /**
@@ -58,7 +65,7 @@ function settleRows<Row>(before: Row[], sent: Row[], mine: Row[], now: Row[], { 
   for (const key of was.keys()) if (!out.has(key) && !is.has(key)) known.before.delete(key)
 
   for (const [key, row] of out) {
-    const place = id(row) ? key : [...added].find(one => holds(is.get(one), row))
+    const place = id(row) ? key : [...added].find(one => isTwin(is.get(one), row))
     const there = is.get(place)
     if (there === undefined || textOf(row) === textOf(was.get(place))) continue
     added.delete(place)
