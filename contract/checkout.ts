@@ -134,6 +134,8 @@ export interface PaymentAnswer {
 /** A settled order with what it takes to place it. */
 export interface PlacedOrder extends CheckoutChoices {
   consignee?: { name: string, tel: string }
+  /** The address as the shopper saw it. */
+  sent_to?: string
   remarks: string[]
   /** The amount that the shopper saw. */
   total: string

@@ -144,6 +144,8 @@ export interface GroupOrder {
   frompage: string
   sizeid: Id
   address_id: Id | ''
+  /** The address as the shopper saw it. */
+  sent_to?: string
   type: string
   user_en: string
   ptcode: string

@@ -1,4 +1,4 @@
-import type { Codeless, Id, Nothing } from './envelope'
+import type { Codeless, Id, Nothing, Once } from './envelope'
 
 export interface InvitingShop {
   logo: string
@@ -22,7 +22,7 @@ export interface InvitationsApi {
   '/api/mchEmployee/getBindUrl': Codeless<{ fields: { user_id?: Id }, data: { url: string } }>
   '/api/mchEmployee/joinShopInfo': { fields: { key: string }, data: InvitingShop & { mch_id: Id } }
   '/api/mchEmployee/checkLinkKey': { fields: { key: string }, data: Nothing }
-  '/api/mchEmployee/joinMch': { fields: Joining, data: Nothing }
+  '/api/mchEmployee/joinMch': Once<{ fields: Joining, data: Nothing }>
   '/api/mch/bindShopInfo': Codeless<{ fields: { key: string }, data: InvitingShop }>
   '/api/mch/bindUser': { fields: { key: string }, data: { msg: string, shop_id: Id } }
 }

@@ -1,4 +1,4 @@
-import type { Change, Codeless, Id, Nothing } from './envelope'
+import type { Change, Codeless, Id, Nothing, Once } from './envelope'
 import type { Code } from './orders'
 
 /** Goods of the platform that a shop can sell as a group buy or a flash sale. */
@@ -26,10 +26,10 @@ export interface ProductActivitiesApi {
   }>
   '/api/productActivity/getMusicList': Codeless<{ fields: Nothing, data: ActivityMusic[] }>
   /** `activity_id`: ids joined by ",". Times without seconds, such as "2024-05-01 10:00". */
-  '/api/productActivity/addProduct': {
+  '/api/productActivity/addProduct': Once<{
     fields: { shop_id: Id | string, activity_type: number, activity_id: string, freight_id: Id | '', start_time: string, end_time: string, music_id: Id | '' }
     data: Nothing
-  }
+  }>
 }
 
 export interface ProductActivitiesActions {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { markPaid } from '../server/rules/orders'
+import { close, markPaid } from '../server/rules/orders'
 import { balanceOf } from '../server/rules/wallet'
 import type { World } from '../server/world'
 import { button, expect, field, loseAnswer, open, seen, test, text, typePassword, yes } from './app'
@@ -224,6 +224,30 @@ test('an order that closes while its payment page is open takes its button along
   await payButton(page).click()
   await expect(button(page, '返回购物车')).toBeVisible()
   await expect(payButton(page)).toHaveCount(0)
+})
+
+test('an address that was edited elsewhere is shown first; a shop that closes its order is named, and the other one is paid', async ({ page, world }) => {
+  const user_id = fillCart(world, [100, 1], [300, 1])
+  const address = world.addresses.find(one => one.user_id === user_id && one.is_default)!
+  await open(page, '/pages/pay/orderDetailsr?cart_id=1,2')
+  await expect(payButton(page)).toBeVisible()
+  address.address = '刚搬来的路 9 号'
+  await payButton(page).click()
+  await expect(seen(page, '收货地址有变动')).toBeVisible()
+  await expect(seen(page, '刚搬来的路 9 号')).toBeVisible()
+
+  await payButton(page).click()
+  await button(page, '关闭').click()
+  const [first, second] = world.orders.slice(-2)
+  close(world, first)
+  await payButton(page).click()
+  await expect(seen(page, `${world.merchants[0].name}已关闭订单`)).toBeVisible()
+  await expect(seen(page, first.lines[0].name)).toHaveCount(0)
+  await expect(seen(page, '商家改价')).toHaveCount(0)
+  await payButton(page).click()
+  await typePassword(page)
+  await expect(seen(page, '付款成功')).toBeVisible()
+  expect([first.status, second.status]).toEqual([6, 1])
 })
 
 test('what has changed meanwhile is said before anything is ordered', async ({ page, world }) => {

@@ -104,6 +104,18 @@ test('an edited product keeps its choices and its detail; its new price counts o
   await expect(page.locator('video')).toHaveAttribute('src', /videos\/2\.mp4$/)
 })
 
+test('a part of a form that a browser loads anew leads back to the form @browser', async ({ page, world }) => {
+  Object.assign(world.goods[0], { status: 3, mch_status: 4 })
+  await open(page, `/pagesA/myStore/uploadPro?pageStatus=editor&p_id=${world.goods[0].id}`)
+  await seen(page, '商品属性').click()
+  await expect(button(page, '添加属性')).toBeVisible()
+  await page.reload()
+  await expect(seen(page, '页面已重新加载')).toBeVisible()
+  await expect(button(page, '完成')).toHaveCount(0)
+  await button(page, '返回').last().click()
+  await expect(field(page, '请输入售价')).toBeVisible()
+})
+
 test('each size keeps its price, stock and id while another attribute comes, and while somebody else edits the product', async ({ page, world }) => {
   const product = world.goods[0]
   const [five, ten] = structuredClone(product.skus)

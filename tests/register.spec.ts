@@ -141,7 +141,7 @@ test.describe('inside WeChat', { tag: '@browser' }, () => {
     await button(page, '绑定店铺').click()
     await button(page, '确定').click()
     await expect(page.getByText('绑定成功')).toBeVisible()
-    expect(world.invitations[0].accepted).toEqual(new Set([102]))
+    expect(world.invitations[0].accepted).toEqual([{ user_id: 102 }])
     const kept = await page.evaluate(() => ['mch_id', 'shop_id', 'bind_mch_id', 'orgId', 'authority', 'history'].map(key => JSON.parse(localStorage.getItem(key) ?? '{}').data))
     expect(kept).toEqual([1, 1, 1, 11, { work: true, media: true }, undefined])
   })
@@ -161,7 +161,7 @@ test.describe('with a login', () => {
     await expect(page.getByText('南枝总店')).toBeVisible()
     await expect(page.getByRole('radio')).toHaveCount(0)
     expect(sent).toBe(1)
-    expect(world.invitations[0].accepted.size).toBe(1)
+    expect(world.invitations[0].accepted.length).toBe(1)
     const kept = await page.evaluate(() => ['shop_id', 'mch_id'].map(key => JSON.parse(localStorage.getItem(key)!).data))
     expect(kept).toEqual([4, 4])
 

@@ -66,6 +66,13 @@ test('goods are entered in an activity, approved, and sold in the mall', async (
   await expect(page.getByText('￥').first()).toBeVisible()
   expect(entry).toMatchObject({ state: 2, num: 3 })
   expect(world.groupActivities.at(-1)).toMatchObject({ platform: 3, goods_id: entry.goods_id })
+
+  // somebody else adds to it at the same time
+  await button(page, '增加库存').click()
+  await page.locator('input').locator('visible=true').last().fill('4')
+  entry.num += 3
+  await button(page, '确定').click()
+  await expect.poll(() => entry.num).toBe(10)
 })
 
 test('an amount becomes a code; whoever pays it is in the records, and the balance grows @browser', async ({ page, world, another }) => {

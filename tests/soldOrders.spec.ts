@@ -95,6 +95,18 @@ test('requests are answered: a refund, a replacement, and goods that are not tak
   await expect.poll(() => returned.r_type).toBe(10)
 })
 
+test('a return that was agreed to and never sent can still be refused', async ({ page, world }) => {
+  const request = world.afterSales.find(({ re_type }) => re_type === 1)!
+  Object.assign(request, { r_type: 1, sent: undefined })
+  await open(page, `/pagesA/myStore/returnDetail?order_details_id=${request.line_id}`)
+  await button(page, '拒绝').click()
+  await expect(button(page, '通过')).toHaveCount(0)
+  await field(page, '请输入拒绝原因').fill('一直没有寄回')
+  await button(page, '确定').click()
+  await expect(page.locator('.value', { hasText: '一直没有寄回' })).toBeVisible()
+  expect(request.r_type).toBe(2)
+})
+
 test('a refund whose answer was lost is sent again, and paid once', async ({ page, world }) => {
   const order = world.orders.find(({ lines, status }) => status === 1 && lines.length === 3)!
   await open(page, `/pagesA/myStore/order?order_id=${order.sNo}`)

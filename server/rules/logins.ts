@@ -2,6 +2,7 @@ import type { LoginAnswer } from '../../contract/login'
 import { refuse } from '../answers'
 import { newToken, seal } from '../secrets'
 import type { Session } from '../session'
+import { nextId } from '../world'
 import type { Person } from '../world/people'
 
 export function begin({ world }: Session, { id }: Person) {
@@ -33,6 +34,17 @@ export function endLogins({ world }: Session, person: Person, stays = '') {
 
 export function personOf({ world }: Session, phone: unknown) {
   return world.people.find(({ mobile }) => mobile === String(phone))
+}
+
+/** Whoever proves a number that nobody has registered begins to shop with it. */
+export function newShopper({ world }: Session, mobile: string) {
+  const id = nextId(world.people)
+  const person: Person = {
+    id, mobile, password: '', nickname: `用户${mobile.slice(-4)}`, headimgurl: `images/people/${id}.svg`,
+    mch_id: 0, mch_store_id: 0, is_boss: 0, team: [], stores: [], role: 1, job_title: '', rights: [], total_score: 0,
+  }
+  world.people.push(person)
+  return person
 }
 
 export function refuseTaken(session: Session, phone: unknown) {

@@ -5,6 +5,7 @@ import { num, refuse } from '../answers'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { Goods, Sku } from '../world/goods'
+import { SHOP } from '../world/people'
 import { AUDIT, cheapest, classChain, CLASSES, detailOf, SHELF, stockOf } from './catalogue'
 import { templatesOf } from './freight'
 import { isPromised } from './promises'
@@ -23,6 +24,11 @@ const rewardOf = ({ sharedGoods }: World, goods: Goods) => sharedGoods.find(({ g
 export function sellerOf({ merchant, person }: Session) {
   if (!person.is_boss && !person.rights.some(right => ['itemHall', 'mallManagement'].includes(right))) refuse('没有管理商品的权限')
   return merchant
+}
+
+/** Only an open shop sells something, of its own or of the platform's. */
+export function refuseShopless({ merchant }: Session) {
+  if (merchant.shop !== SHOP.open) refuse('您还没有店铺，请先到“商城”的“我的”里打开“我的店铺”申请开店')
 }
 
 export function ownGoods(session: Session) {

@@ -2,9 +2,16 @@ import { wholeAddress } from '../../src/rules/addresses'
 import type { World } from '../world'
 import { SHOP } from '../world/people'
 
-/** So long an application is looked at. */
+/** So long an application is looked at, and a store that has registered. */
 const REVIEW = 60_000
 const ENTERPRISE = 1
+const APPROVED = { mch_status: 1, mch_status_msg: '' }
+
+export function approveStores({ merchants }: World) {
+  for (const merchant of merchants) {
+    if (merchant.registered && merchant.registered.getTime() + REVIEW <= Date.now()) Object.assign(merchant, { ...APPROVED, registered: undefined })
+  }
+}
 
 /** Decides about the shops that merchants asked for: an enterprise has to show its licence. */
 export function decideApplications(world: World) {
@@ -17,6 +24,6 @@ export function decideApplications(world: World) {
       application.refused = '企业店铺需要上传营业执照'
       continue
     }
-    Object.assign(merchant, { shop: SHOP.open, closed: false, name, shop_information, shop_range, realname, tel, address: wholeAddress(userAdd, address) })
+    Object.assign(merchant, { ...APPROVED, shop: SHOP.open, closed: false, name, shop_information, shop_range, realname, tel, address: wholeAddress(userAdd, address) })
   }
 }

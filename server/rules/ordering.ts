@@ -1,5 +1,6 @@
 import { randomInt } from 'node:crypto'
 import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PaymentWays, PayState, PlacedOrder } from '../../contract/checkout'
+import { sentTo } from '../../src/rules/addresses'
 import { DELIVERED, NO_ADDRESS, NOT_DELIVERED } from '../../src/rules/checkout'
 import { money, sum, times } from '../../src/rules/money'
 import { num, refuse, type Sent } from '../answers'
@@ -9,7 +10,7 @@ import { CLOSED, type Address, type Order, type Placing } from '../world/orders'
 import { shippingAddress } from './addresses'
 import { parsed, reckon, type Offer, type OwnCoupon, type ShopBill } from './checkout'
 import { credit } from './commission'
-import { netOf } from './discounts'
+import { discountsOf, netOf } from './discounts'
 import { isMember } from './membership'
 import { kindOf } from './orderKinds'
 import { markPaid, ordersOf } from './orders'
@@ -104,6 +105,17 @@ function shownAs(session: Session, choices: Sent<CheckoutChoices>, { bills, addr
 const placedBefore = (session: Session, opened: unknown) =>
   num(opened) ? ordersOf(session).filter(({ placed, status }) => placed?.opened === num(opened) && status !== CLOSED) : []
 
+/** What was shown of a payment: an order that is closed since has taken its goods along. */
+function leftOf(shown: CheckoutAnswer, orders: Order[]): CheckoutAnswer {
+  const pro = shown.pro.filter(({ shop_id }) => orders.some(order => order.shop_id === shop_id))
+  if (pro.length === shown.pro.length) return shown
+  return {
+    ...shown, pro,
+    total: money(sum(orders.flatMap(order => [order.z_price, discountsOf(order).lowered]))),
+    total_discount: money(sum(orders.map(({ off }) => off?.member))),
+  }
+}
+
 /** An order before it is placed, or as it was, when it is there though its answer was lost. */
 export function settlement(session: Session, choices: Sent<CheckoutChoices>, offerOf?: () => Offer | undefined): CheckoutAnswer {
   const before = placedBefore(session, choices.opened)
@@ -113,7 +125,9 @@ export function settlement(session: Session, choices: Sent<CheckoutChoices>, off
     const { refuses, walletOnly } = kindOf(otype)
     const why = first.status === 0 && refuses?.(first, session.world)
     if (why) refuse(why)
-    return { ...shown, ...payState(session, walletOnly), placed: { ...toPay(before), ...sent, paid: before.every(({ paid }) => paid) } }
+    const left = leftOf(shown, before)
+    const remarks = sent.remarks.filter((_, at) => !shown.pro[at] || left.pro.includes(shown.pro[at]))
+    return { ...left, ...payState(session, walletOnly), placed: { ...toPay(before), ...sent, remarks, paid: before.every(({ paid }) => paid) } }
   }
   const offer = offerOf?.()
   return shownAs(session, choices, reckon(session, choices, offer), offer)
@@ -131,8 +145,9 @@ export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () 
   const reckoned = reckon(session, fields, offer)
   const { bills, address, coupon, rate, total } = reckoned
   const pickup = num(fields.self_lifting) === 1
-  // another phone can have deleted the one that was shown
-  if (!pickup && num(fields.address_id) && address?.id !== num(fields.address_id)) refuse('收货地址有变动，请确认后重新提交')
+  // another phone can have changed or deleted the one that was shown
+  const isOther = num(fields.address_id) && address?.id !== num(fields.address_id) || fields.sent_to && address && fields.sent_to !== sentTo(shippingAddress(address))
+  if (!pickup && isOther) refuse('收货地址有变动，请确认后重新提交')
   const undelivered = bills.flatMap(bill => bill.undelivered)
   if (undelivered.length) refuse(`${undelivered.map(({ goods }) => goods.name).join('、')} 不配送到该地区，请更换收货地址`)
   if (money(fields.total) !== money(total)) refuse('价格有变动，请确认后重新提交')

@@ -60,3 +60,22 @@ it('a walk-in comes in place of a customer who was deleted, and nobody is asked 
   expect(await ask(tokenOf('林知夏'), '/api/mch/user/editAppointmentInfo', edited)).toMatchObject({ code: 0 })
   expect(appointment.remark).toBe('改期')
 })
+
+it('a new store has what it works with, and is approved after a while; a friend without an account shops there', async () => {
+  const { world, ask } = serve()
+  const code = (phone: string, type: number) => ask('', '/api/mch/authorization/sendPhoneCode', { phone, type })
+  await code('13700137000', 2)
+  const store = { shop_name: '云朵小筑', manager_name: '云朵朵', phone: '13700137000', phone_code: '123456', password: 'Qihe2026', password_confirmation: 'Qihe2026', scope_ids: [1] }
+  expect(await ask('', '/api/mch/authorization/register', store)).toMatchObject({ code: 0 })
+  const logIn = async () => (await ask('', '/api/mch/authorization/login', store)).data as { access_id: string, mch_status: number }
+  const { access_id, mch_status } = await logIn()
+  expect([mch_status, (await ask(access_id, '/api/mch/user/getStaffClassList', {})).data]).toEqual([0, expect.arrayContaining([expect.objectContaining({ name: '早班' })])])
+  world.merchants.at(-1)!.registered = new Date(0)
+  expect((await logIn()).mch_status).toBe(1)
+
+  await code('13700137001', 1)
+  const friend = { phone: '13700137001', phone_code: '123456' }
+  expect(await ask('', '/api/mch/authorization/phoneCodeLogin', { ...friend, phone_code: '654321' })).toMatchObject({ message: expect.stringContaining('验证码错误') as string })
+  expect(await ask('', '/api/mch/authorization/phoneCodeLogin', friend)).toMatchObject({ code: 0, data: { mch_id: 0 } })
+  expect(world.people.at(-1)).toMatchObject({ mobile: friend.phone, mch_id: 0 })
+})

@@ -33,9 +33,9 @@ function own(session: Session, id: unknown) {
   return { request, order, line }
 }
 
-/** Goods go back to a store of the shop, or where it has none to the address of its own settings. */
+/** Goods go back to the first store of the shop with an address, or where none has one to that of its own settings. */
 function returnAddress({ world }: Session, { shop_id }: Order) {
-  const branch = world.branches.find(({ mch_id }) => mch_id === shop_id)
+  const branch = world.branches.find(({ mch_id, address }) => mch_id === shop_id && address)
   if (branch) return { address: branch.sheng + branch.shi + branch.xian + branch.address, name: branch.manager, phone: branch.mobile }
   const shop = world.merchants.find(({ id }) => id === shop_id)
   const [place = '', ...street] = shop?.address.split(' ') ?? []

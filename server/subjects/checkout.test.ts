@@ -1,9 +1,11 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { CheckoutAnswer, OrderToPay } from '../../contract/checkout'
 import type { GroupPurchase, GroupSettlement } from '../../contract/groups'
-import { sum } from '../../src/rules/money'
+import { sentTo } from '../../src/rules/addresses'
+import { money, sum } from '../../src/rules/money'
 import { settled } from '../../src/rules/groups'
 import { callAs } from '../callAs'
+import { isOnSale } from '../rules/catalogue'
 import { pointsOf } from '../rules/points'
 import { balanceOf, walletFor } from '../rules/wallet'
 import { createWorld, type World } from '../world'
@@ -49,9 +51,28 @@ it.each<[what: string, change: object]>([
 it('goes to no other address than the one that was shown', () => {
   const choices = { product: product(4), self_lifting: 0, remarks: '[]', opened: 7 }
   const { total, address } = call<CheckoutAnswer>('order/settlement', choices)
+  const known = world.addresses.find(({ id }) => id === address!.id)!
+  Object.assign(known, { address: '刚改的路 1 号' })
+  expect(() => call('order/place', { ...choices, total, address_id: address!.id, sent_to: sentTo(address!) })).toThrow('收货地址有变动')
   call('address/del_adds', { addr_id: address!.id })
   expect(() => call('order/place', { ...choices, total, address_id: address!.id })).toThrow('收货地址有变动')
   expect(call<CheckoutAnswer>('order/settlement', { ...choices, address_id: address!.id }).address).not.toEqual(address)
+})
+
+it('a shop that closes its order of several takes its goods along; the others are paid, and found by that payment', () => {
+  const shops = [1, 2].map(mch_id => world.goods.find(goods => goods.mch_id === mch_id && isOnSale(goods))!)
+  world.cart = shops.map(({ id: goods_id, skus: [{ id: sku_id }] }, at) => ({ id: at + 1, user_id: person.id, goods_id, sku_id, num: 1 }))
+  const choices = { cart_id: '1,2', self_lifting: 0, remarks: JSON.stringify(['一', '二']), opened: 7 }
+  const { total } = call<CheckoutAnswer>('order/settlement', choices)
+  const { sNo } = call<OrderToPay>('order/place', { ...choices, total })
+  const [closed, open] = world.orders.slice(-2)
+  callAs(world, '13800138000')('mch/order_close', { sNo: closed.sNo })
+
+  const left = call<CheckoutAnswer>('order/settlement', choices)
+  expect(left).toMatchObject({ pro: [{ shop_id: 2 }], total: money(open.z_price), placed: { sNo: open.sNo, total: money(open.z_price), remarks: ['二'] } })
+  call('pay/wallet_pay', { sNo, payment_money: left.total, password: '123456' })
+  const found = call<{ order: { sNo: string }[] }>('order/index', { page: 1, order_type: '', keyword: sNo })
+  expect([found.order.map(one => one.sNo).sort(), closed.status, open.status]).toEqual([[closed.sNo, open.sNo].sort(), 6, 1])
 })
 
 const group: GroupPurchase = { pid: 22, cid: 2200, num: 1, price: '', groupnum: 2, activity_no: 1, platform_activities_id: 0, frompage: 'cantuan', ptcode: 'T1' }

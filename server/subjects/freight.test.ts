@@ -65,6 +65,10 @@ it('a template has one price for each province, is saved once, and cannot be cha
   save([rule('5', '330000')])()
   save([rule('5', '330000')])()
   const list = () => (freight['mch/freight_list']({ shop_id: 1, page: 1, pagesize: 20 }, boss) as { list: object[] }).list
+  // the switch counts as it was sent last
+  save([rule('5', '330000')], { is_default: 0 })()
+  expect(list()[0]).toMatchObject({ name: '标准运费', is_default: 1 })
+  save([rule('5', '330000')])()
   expect(list()).toMatchObject([{ name: '偏远', is_default: 1, is_use: 0 }, { name: '标准运费', is_default: 0, is_use: 1 }, { name: '江浙沪包邮' }])
 
   expect(save([rule('5', '330000')], { id: 1 })).toThrow('正在使用')

@@ -62,15 +62,17 @@ export const freight: Answers<FreightActions> = {
     const about = { attempt: String(attempt ?? ''), name: String(name ?? '').trim().slice(0, 20), rules: readRules(rules) }
     if (!about.attempt) refuse('请重新打开页面后再保存')
     if (!about.name) refuse('请填写模板名称')
-    const before = num(id) ? unused(session, id) : own(session).find(template => template.attempt === about.attempt)
-    if (before) {
-      if (before.attempt !== about.attempt) refuseOlder(before, edited)
-      Object.assign(before, about)
-      return {}
-    }
-    const template: FreightTemplate = { id: nextId(world.freightTemplates), mch_id: sellerOf(session).id, is_default: 0, ...about }
-    world.freightTemplates.push(template)
-    if (num(is_default) || own(session).length === 1) makeDefault(world, template)
+    const templates = own(session)
+    const before = num(id) ? unused(session, id) : templates.find(template => template.attempt === about.attempt)
+    if (before && before.attempt !== about.attempt) refuseOlder(before, edited)
+    const template: FreightTemplate = before ?? { id: nextId(world.freightTemplates), mch_id: sellerOf(session).id, is_default: 0, former: templates[0]?.id, ...about }
+    if (before) Object.assign(before, about)
+    else world.freightTemplates.push(template)
+    if (num(id)) return {}
+    // the answer may have been lost, and the switch turned since
+    const former = templates.find(one => one.id === template.former)
+    if (num(is_default) || !former) makeDefault(world, template)
+    else if (template.is_default) makeDefault(world, former)
     return {}
   },
 

@@ -1,7 +1,7 @@
 import type { LoginActions, LoginApi } from '../../contract/login'
 import { num, open, refuse, type Answers } from '../answers'
 import { REGISTRATION, sendCode, useCode } from '../rules/codes'
-import { begin, freeAccount, logIn, personOf, takeStranger, useWechatCode } from '../rules/logins'
+import { begin, freeAccount, logIn, newShopper, personOf, takeStranger, useWechatCode } from '../rules/logins'
 import { matches, newToken } from '../secrets'
 
 export const login: Answers<LoginApi> = {
@@ -21,9 +21,9 @@ export const login: Answers<LoginApi> = {
   }),
 
   '/api/mch/authorization/phoneCodeLogin': open(({ phone, phone_code }, session) => {
-    const person = personOf(session, phone)
-    if (!person) refuse('该手机号尚未注册')
-    useCode(session, person.mobile, 'type 1', phone_code)
+    const mobile = String(phone)
+    useCode(session, mobile, 'type 1', phone_code)
+    const person = personOf(session, mobile) ?? newShopper(session, mobile)
     const { orgId, special_competencies, ...answer } = logIn(session, person)
     return answer
   }),

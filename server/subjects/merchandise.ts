@@ -4,9 +4,8 @@ import { num, pageOf, refuse, Reply, type Answers, type Sent } from '../answers'
 import { keep, made, once } from '../once'
 import { AUDIT, CLASSES, SHELF } from '../rules/catalogue'
 import { parsed } from '../rules/checkout'
-import { choicesOf, ownGoods, ownProduct, productOf, productRow, refuseOlder, sellerOf, submitProduct, writeProduct, type SavedProduct } from '../rules/merchandise'
+import { choicesOf, ownGoods, ownProduct, productOf, productRow, refuseOlder, refuseShopless, sellerOf, submitProduct, writeProduct, type SavedProduct } from '../rules/merchandise'
 import type { Session } from '../session'
-import { SHOP } from '../world/people'
 
 const APPROVED = 1
 
@@ -71,7 +70,7 @@ export const merchandise: Answers<MerchandiseActions> = {
     const goods = ownProduct(session, p_id)
     const taken = num(status) === SHELF.on
     if (!taken && goods.mch_status !== AUDIT.approved) refuse('商品审核通过后才能上架')
-    if (!taken && session.merchant.shop !== SHOP.open) refuse('您还没有店铺，请先到“商城”的“我的”里打开“我的店铺”申请开店')
+    if (!taken) refuseShopless(session)
     goods.status = taken ? SHELF.off : SHELF.on
     return new Reply({}, { message: taken ? '下架成功' : '上架成功' })
   },

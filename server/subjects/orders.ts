@@ -7,7 +7,7 @@ import { discountsOf } from '../rules/discounts'
 import { close, ordersOf, receive, whereTo } from '../rules/orders'
 import { parcelsOf, returnedOf, soldOrder } from '../rules/soldOrders'
 import type { Session } from '../session'
-import { PAY_WITHIN, type Order } from '../world/orders'
+import { CLOSED, PAY_WITHIN, type Order } from '../world/orders'
 
 /** The shopper's lists by tab. */
 const FILTERS: Record<string, (order: Order) => boolean> = {
@@ -19,6 +19,8 @@ const FILTERS: Record<string, (order: Order) => boolean> = {
   groupFailed: ({ status }) => [7, 10, 11].includes(status),
   evaluete: ({ status, lines }) => [3, 5, 8].includes(status) && lines.some(({ comments_type }) => comments_type === 1),
 }
+
+const FLASH_SALES = ['MS', 'PM']
 
 /** In the order in which they were taken off. */
 const KINDS: OrderDiscount['kind'][] = ['reduction', 'coupon', 'platform', 'member', 'lowered']
@@ -55,18 +57,25 @@ export function mallOrder(session: Session, order: Order): MallOrder {
   }
 }
 
-/** Whether an order has the word in its number, its shop or its goods. */
-function holds(keyword = '') {
+/** Whether an order has the word in its number, its shop or its goods; or was paid under that number, with others. */
+function holds(session: Session, keyword = '') {
   const word = String(keyword).trim().toLowerCase()
-  return ({ sNo, shop_name, list }: MallOrder) => [sNo, shop_name, ...list.map(({ p_name }) => p_name)].some(text => text.toLowerCase().includes(word))
+  return (order: Order) => {
+    const { sNo, shop_name, list } = mallOrder(session, order)
+    return order.payment.toLowerCase() === word || [sNo, shop_name, ...list.map(({ p_name }) => p_name)].some(text => text.toLowerCase().includes(word))
+  }
 }
+
+/** Flash sales have a list of their own, which knows a closed order by another number. */
+const flashOrder = (order: MallOrder): MallOrder => order.status === CLOSED && FLASH_SALES.includes(order.otype) ? { ...order, status: 7 } : order
 
 export const orders: Answers<OrdersActions> = {
   'order/index': ({ page, order_type, keyword, otype }, session) => {
     const filter = FILTERS[String(order_type ?? '')] ?? (() => true)
     const kinds = String(otype ?? '').split(',')
-    const found = ordersOf(session).filter(order => (!otype || kinds.includes(order.otype)) && filter(order)).map(order => mallOrder(session, order)).filter(holds(keyword))
-    return { order: pageOf(found, page, 10) }
+    const found = ordersOf(session).filter(order => (!otype || kinds.includes(order.otype)) && filter(order)).filter(holds(session, keyword))
+    const shown = pageOf(found, page, 10).map(order => mallOrder(session, order))
+    return { order: otype ? shown.map(flashOrder) : shown }
   },
 
   'order/order_info': ({ order_id }, session) => {

@@ -7,7 +7,7 @@ import { Session } from '../session'
 import { readSettings } from '../settings'
 import { createWorld } from '../world'
 import { flashSales } from './flashSales'
-import { productActivities } from './productActivities'
+import { productActivities, productActivitiesActions } from './productActivities'
 
 const HOUR = 3_600_000
 
@@ -27,13 +27,18 @@ it('what a shop picks becomes its own goods, sold in the period; sent again, and
   expect(add(1, 2, { freight_id: 2 })).toThrow('请先添加运费模板')
   add(-30, 60)()
   add(-30, 60)()
-  add(70, 80)()
+  add(100, 110, { attempt: 'a' })()
+  add(70, 80, { attempt: 'a' })()
+  expect(world.flashSlots.some(({ begins }) => begins.getTime() > Date.now() + 90 * HOUR)).toBe(false)
   const copies = world.goods.filter(({ copied }) => copied)
   expect(copies).toMatchObject([{ mch_id: 1, freight_id: 1, volume: 0 }])
   expect(isOnSale(copies[0])).toBe(true)
   const skus = world.goods.flatMap(goods => goods.skus.map(({ id }) => id))
   expect(new Set(skus).size).toBe(skus.length)
   expect(world.flashSales.filter(({ goods_id }) => goods_id === copies[0].id)).toMatchObject([{ music: 'audio/2.mp3' }, {}])
+
+  const shopless = sessionOf(logIn(sessionOf(), world.people.find(({ mobile }) => mobile === '13800138008')!).access_id)
+  expect(() => productActivitiesActions['mch/choose_merchandise']({ ids: '1' }, shopless)).toThrow('申请开店')
 
   const slot_id = world.flashSales.find(({ goods_id }) => goods_id === copies[0].id)!.slot_id
   const home = flashSales['seckill/seckillhome']({ id: slot_id }, boss) as { list: object[], time_list: { id: number, endtime: string }[] }

@@ -2,11 +2,12 @@ import type { ProductActivitiesActions, ProductActivitiesApi, ProductActivity } 
 import { parseTime } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answers } from '../answers'
+import { allMade, keepAll, once } from '../once'
 import { AUDIT, cheapest, isOfClass, isOnSale, SHELF, stockOf } from '../rules/catalogue'
 import { slotFor } from '../rules/flashSales'
 import { templatesOf } from '../rules/freight'
 import { groupPrice } from '../rules/groups'
-import { sellerOf } from '../rules/merchandise'
+import { refuseShopless, sellerOf } from '../rules/merchandise'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import type { Goods } from '../world/goods'
@@ -52,17 +53,36 @@ function copied(world: World, product: Goods, mch_id: number, freight_id: number
 }
 
 interface Period { begins: Date, ends: Date, music: string }
+interface Picked { offer: Offered, goods: Goods }
 
-function sell(world: World, { id: picked, levels, flash }: Offered, { id: goods_id, subtitle }: Goods, period: Period) {
+/** What was picked is sold in one period: the one that was sent last. */
+function sell(session: Session, all: Picked[], period: Period) {
+  const { world } = session
   const { music, begins, ends } = period
-  if (levels) world.groupActivities.push({ id: nextId(world.groupActivities), goods_id, platform: 0, subtitle, levels, begins, ends, hours: HOURS, music, picked })
-  if (flash) world.flashSales.push({ id: nextId(world.flashSales), slot_id: slotFor(world, period), goods_id, platform_activities_id: 0, price: flash.price, max_num: flash.num, num: flash.num, music, picked })
+  const of = (picked?: number) => all.find(({ offer }) => offer.id === picked)!
+  const sales = all.map(({ offer: { id: picked }, goods: { id: goods_id } }) => ({ picked, goods_id, music }))
+  if (all[0].offer.levels) {
+    keepAll(session, world.groupActivities, sales.map(sale => ({ ...sale, begins, ends })), 'picked', ({ picked }) => {
+      const { offer: { levels = [] }, goods: { subtitle } } = of(picked)
+      return { id: nextId(world.groupActivities), platform: 0, subtitle, levels, hours: HOURS }
+    })
+    return
+  }
+  const slots = allMade(session, world.flashSlots)
+  const slot_id = slotFor(world, period)
+  keepAll(session, world.flashSales, sales.map(sale => ({ ...sale, slot_id })), 'picked', ({ picked }) => {
+    const { price, num } = of(picked).offer.flash!
+    return { id: nextId(world.flashSales), platform_activities_id: 0, price, max_num: num, num }
+  })
+  world.flashSlots = world.flashSlots.filter(slot => !slots.includes(slot) || world.flashSales.some(sale => sale.slot_id === slot.id))
 }
 
-/** The last answer was lost: the shop sells it in this period already. */
-function isSold({ groupActivities, flashSales, flashSlots }: World, { id }: Offered, goods: Goods, { begins, ends }: Period) {
+/** The shop sells it in this period already, by another attempt. */
+function isSold(session: Session, { offer, goods }: Picked, { begins, ends }: Period) {
+  const { groupActivities, flashSales, flashSlots } = session.world
+  const own = [...allMade(session, groupActivities), ...allMade(session, flashSales)]
   return [...groupActivities, ...flashSales]
-    .filter(({ picked, goods_id }) => picked === id && goods_id === goods.id)
+    .filter(sale => sale.picked === offer.id && sale.goods_id === goods.id && !own.includes(sale))
     .map(sale => 'slot_id' in sale ? flashSlots.find(slot => slot.id === sale.slot_id) : sale)
     .some(sale => sale?.begins.getTime() === begins.getTime() && sale.ends.getTime() === ends.getTime())
 }
@@ -82,9 +102,10 @@ export const productActivities: Answers<ProductActivitiesApi> = {
 
   '/api/productActivity/getMusicList': (_, session) => session.world.activityMusic.map(({ id, name, file }) => ({ id, name, music_url: session.picture(file) })),
 
-  '/api/productActivity/addProduct': ({ activity_type, activity_id, freight_id, start_time, end_time, music_id }, session) => {
+  '/api/productActivity/addProduct': once(({ activity_type, activity_id, freight_id, start_time, end_time, music_id }, session) => {
     const { world } = session
     const { id: mch_id } = sellerOf(session)
+    refuseShopless(session)
     const wanted = String(activity_id ?? '').split(',').map(Number)
     const offers = offersOf(world, activity_type).filter(({ id }) => wanted.includes(id))
     if (!offers.length) refuse('活动不存在或已结束')
@@ -93,12 +114,11 @@ export const productActivities: Answers<ProductActivitiesApi> = {
     if (!(begins < ends)) refuse('结束时间要晚于开始时间')
     if (ends.getTime() <= Date.now()) refuse('活动时间已经过去，请重新选择')
     const period = { begins, ends, music: world.activityMusic.find(({ id }) => id === num(music_id))?.file ?? '' }
-    for (const offer of offers) {
-      const goods = copied(world, productOf(world, offer), mch_id, template.id)
-      if (!isSold(world, offer, goods, period)) sell(world, offer, goods, period)
-    }
+    const picked = offers.map(offer => ({ offer, goods: copied(world, productOf(world, offer), mch_id, template.id) }))
+    const fresh = picked.filter(one => !isSold(session, one, period))
+    if (fresh.length) sell(session, fresh, period)
     return {}
-  },
+  }),
 }
 
 export const productActivitiesActions: Answers<ProductActivitiesActions> = {
@@ -121,6 +141,7 @@ export const productActivitiesActions: Answers<ProductActivitiesActions> = {
   'mch/choose_merchandise': ({ ids }, session) => {
     const { world } = session
     const { id: mch_id } = sellerOf(session)
+    refuseShopless(session)
     const wanted = String(ids ?? '').split(',').map(Number)
     const chosen = world.goods.filter(({ id, mch_id: owner }) => !owner && wanted.includes(id))
     if (!chosen.length) refuse('请选择商品')

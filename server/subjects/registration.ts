@@ -8,6 +8,8 @@ import { joinStore } from '../rules/staffAccounts'
 import { seal } from '../secrets'
 import { nextId } from '../world'
 import { IN_REVIEW, merchant, RIGHTS } from '../world/people'
+import { profileFieldsFor } from '../world/profiles'
+import { shiftClassesFor } from '../world/shifts'
 
 export const registration: Answers<RegistrationApi> = {
   '/api/mch/home/getBusinessScope': Object.assign(open((_, { world }) => world.scopes), { bare: true }),
@@ -25,7 +27,9 @@ export const registration: Answers<RegistrationApi> = {
     const wechat = takeStranger(session, sent.key) ?? known?.wechat
 
     const mch_id = nextId(world.merchants)
-    world.merchants.push({ ...merchant(mch_id, shop_name, manager_name, String(phone), '', scope_ids), mch_status: 0, mch_status_msg: IN_REVIEW })
+    world.merchants.push({ ...merchant(mch_id, shop_name, manager_name, String(phone), '', scope_ids), mch_status: 0, mch_status_msg: IN_REVIEW, registered: new Date() })
+    world.shiftClasses.push(...shiftClassesFor(mch_id))
+    world.profileFields.push(...profileFieldsFor(mch_id))
     const person = joinStore(session, known, {
       mch_id, mch_store_id: 0, wechat, mobile: String(phone), password: seal(password), nickname: manager_name, is_boss: SCOPES.boss, role: 2, job_title: '老板', rights: RIGHTS.map(({ name }) => name),
     })

@@ -76,6 +76,7 @@ export const shopCoupons: Answers<ShopCouponsActions> = {
 
   /** Who holds an edited coupon keeps it as it was: the new form takes its place for everybody else. */
   'mch/coupon_save': once(({ id, ...form }, session) => {
+    refuseEmployees(session)
     const { world, merchant } = session
     // the answer may have been lost, and the form changed since
     const sent = made(session, world.coupons)

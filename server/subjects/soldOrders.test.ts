@@ -2,6 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import type { SoldOrders } from '../../contract/soldOrders'
 import { soldButtons, soldState } from '../../src/rules/soldOrders'
 import { callAs } from '../callAs'
+import { askedBack } from '../rules/afterSales'
 import { pointsOf } from '../rules/points'
 import { purseOf } from '../rules/purses'
 import { balanceOf, walletFor } from '../rules/wallet'
@@ -254,4 +255,13 @@ it('after lost answers a request stands as it was said last, and so does the par
   request.r_type = 9
   send('ZT2')
   expect(request).toMatchObject({ r_type: 9, sent: { express_num: 'ZT2' } })
+})
+
+it('a return that was agreed to and never sent back can still be refused, and holds no money back any more', () => {
+  const [{ id: line_id }] = order.lines
+  Object.assign(order, { status: 5, paid: new Date(), paid_by: 'wallet' })
+  world.afterSales.push({ id: 9000, line_id, re_type: 1, r_type: 1, amount: 10, content: '不喜欢', photos: [], created: new Date(), r_content: '' })
+  const held = askedBack(world, 1)
+  as('13800138000')('mch/return_refuse', { order_details_id: line_id, reason: '一直没有寄回' })
+  expect([world.afterSales.at(-1)!.r_type, askedBack(world, 1)]).toEqual([2, held - 10])
 })

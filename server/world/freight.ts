@@ -15,6 +15,8 @@ export interface FreightTemplate {
   is_default: number
   /** No province stands in two of them. */
   rules: FreightRule[]
+  /** The default template that a new one has taken the place of. */
+  former?: number
   /** That saved it last. */
   attempt?: string
 }

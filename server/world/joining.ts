@@ -6,9 +6,11 @@ export interface Invitation {
   mch_id: number
   /** Whoever comes by it joins the staff, and does not only shop there. */
   staff?: boolean
+  /** Whose link it is, where staff join. */
+  made_by?: number
   until: number
   /** Who is bound to the shop by it, or has joined its staff. */
-  accepted: Set<number>
+  accepted: { user_id: number }[]
 }
 
 /** A store that another system shared; it waits here until its merchant decides about it. */
@@ -34,8 +36,8 @@ export function seedJoining(now: Date): Joining {
   return {
     scopes: scopes.map((name, at) => ({ id: at + 1, name })),
     invitations: [
-      { key: 'nanzhi-7c41e9', mch_id: 2, until: now.getTime() + 30 * DAY, accepted: new Set() },
-      { key: 'nanzhi-03b5d2', mch_id: 2, until: now.getTime() - DAY, accepted: new Set() },
+      { key: 'nanzhi-7c41e9', mch_id: 2, until: now.getTime() + 30 * DAY, accepted: [] },
+      { key: 'nanzhi-03b5d2', mch_id: 2, until: now.getTime() - DAY, accepted: [] },
     ],
     sharedStores: [
       ...['和风里 · 湖滨店', '和风里 · 城西店'].map(name => ({ name, crm_share: 'hefengli-58a0', mch_id: 0 })),

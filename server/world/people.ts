@@ -23,6 +23,8 @@ export interface Merchant {
   address: string
   /** 1: approved. */
   mch_status: number
+  /** Since when somebody looks at what it registered with. */
+  registered?: Date
   mch_status_msg: string
   /** How far the merchant is with a shop in the mall: one of `SHOP`. */
   shop: number

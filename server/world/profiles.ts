@@ -1,5 +1,6 @@
 import type { ProfileFormField } from '../../contract/customerRecord'
 import type { Customer } from './customers'
+import type { Merchant } from './people'
 
 export interface Profiles {
   /** What a merchant's stores want to know of their customers. */
@@ -18,9 +19,12 @@ const FIELDS: Omit<ProfileFormField, 'name_value'>[] = [
 ]
 const JOBS = ['教师', '设计师', '自由职业', '会计']
 
-export function seedProfiles(customers: Customer[]): Profiles {
+/** What a merchant begins with. */
+export const profileFieldsFor = (mch_id: number) => FIELDS.map(field => ({ ...field, mch_id }))
+
+export function seedProfiles(customers: Customer[], merchants: Merchant[]): Profiles {
   return {
-    profileFields: [1, 2].flatMap(mch_id => FIELDS.map(field => ({ ...field, mch_id }))),
+    profileFields: merchants.flatMap(({ id }) => profileFieldsFor(id)),
     profiles: new Map(customers.filter((_, at) => at % 2).map(({ id }, at) => [id, {
       job: JOBS[at % JOBS.length], skin: '混合性', needs: '补水,抗衰', habits: '每周运动两次，晚睡，喜欢喝茶。', points: `120.2${30 + at * 3}450,30.3${40 + at * 2}210`,
     }])),

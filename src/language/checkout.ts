@@ -52,6 +52,8 @@ export const pay = pack({
     close: t('关闭', 'Close'),
     placed: t('订单已提交，请完成付款', 'Your order is placed. Please pay for it.'),
     complete: t('订单已提交', 'Your order is placed.'),
+    /** After the name of a shop. */
+    shopClosed: t('已关闭订单，其商品不再付款', ' has closed its order. You no longer pay for it'),
     placedBefore: t('这个订单之前已经提交，内容以页面显示为准', 'This was ordered before. It stays as it is shown here.'),
     unknown: t('网络连接失败，还不知道订单是否已提交。请再试一次，不会重复下单', 'No connection: it is not known yet whether this was ordered. Try again, it is ordered only once'),
     toCart: t('返回购物车', 'Back to the cart'),

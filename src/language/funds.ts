@@ -151,7 +151,7 @@ export const cashier = pack({
   code: t('二维码收款', 'Collect by code'),
   set: t('设置金额', 'Set the amount'),
   scan: t('扫二维码向我付钱', 'Scan this code to pay me'),
-  over: t('收款码已失效，', 'Does it no longer work? '),
+  over: t('收款码已失效？', 'Does it no longer work? '),
   refresh: t('请刷新', 'Refresh it'),
   records: t('收款记录', 'Collected'),
   amount: t('收款金额', 'Amount'),

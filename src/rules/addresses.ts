@@ -24,6 +24,9 @@ export function addressFault(fields: { user_name: string, mobile: string, place:
 /** An address in one text: the region, such as "浙江省-杭州市-西湖区", a blank, and the street. One of the two may be missing. */
 export const wholeAddress = (region: string, street: string) => [region, street.trim()].filter(Boolean).join(' ')
 
+/** Whom something is sent to, as the page of its order says it. */
+export const sentTo = ({ name, tel, address_xq }: { name: string, tel: string, address_xq: string }) => [name, tel, address_xq].join(' ')
+
 export function addressParts(address: string) {
   const [whole, region, street = ''] = /^([\u4e00-\u9fa5]+(?:-[\u4e00-\u9fa5]+){1,2})(?:\s+(.*))?$/s.exec(address) ?? []
   return whole ? { region, street } : { region: '', street: address }

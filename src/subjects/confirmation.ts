@@ -14,7 +14,7 @@ import { store } from '@/common/store'
 import { useUnsaved } from '@/common/unsaved'
 import { chooseAddress, order_pay, pay as pack } from '@/language/checkout'
 import { openedAt } from '@/platform/history'
-import { isPhone } from '@/rules/addresses'
+import { isPhone, sentTo } from '@/rules/addresses'
 import { isFree } from '@/rules/checkout'
 import { useOrderPay, type PaySteps } from './orderPay'
 
@@ -32,7 +32,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
   const remarks = ref<string[]>([])
   const collector = reactive({ name: '', tel: '' })
 
-  const pay = useOrderPay({ ...steps, _free: () => isFree(pay.order.total), _settled, _getPayOrderInfo, _closed })
+  const pay = useOrderPay({ ...steps, _free: () => isFree(pay.order.total), _settled, _getPayOrderInfo, _closed, _changed })
   /** From then on only its payment is open. */
   const placed = computed(() => !!pay.order.sNo)
   useUnsaved(() => remarks.value.filter(Boolean), () => placed.value || pay.fastTap.value)
@@ -57,13 +57,14 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
 
   /** The order is there, though nobody heard of it: it stays as it was sent, whatever was changed since. */
   function goOnWith({ mch_coupons, coupon_id, remarks: said, consignee, title, paid, ...order }: PlacedBefore) {
+    const known = placed.value
     choices.value = { ...choices.value, self_lifting: order.self_lifting, mch_coupons, coupon_id }
     remarks.value = said
     Object.assign(collector, consignee)
     Object.assign(pay.order, order, { payTitle: title })
     // its shopper was away, and has paid it there
     if (paid && !pay.fastTap.value) void pay.order_pay(true)
-    else toast(texts.placedBefore)
+    else if (!known) toast(texts.placedBefore)
   }
 
   const settle = follow(load)
@@ -144,6 +145,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
       ...choices.value,
       address_id: address?.id,
       consignee: self_lifting ? collector : undefined,
+      sent_to: !self_lifting && address ? sentTo(address) : undefined,
       remarks: remarks.value,
       total,
     }, pay_type))
@@ -159,11 +161,23 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
     return undefined
   }
 
+  /** One of several shops may have closed its order: it is named, and its goods go. The others still wait for their payment. */
+  async function renewOrder() {
+    const before = answer.value?.pro ?? []
+    await load()
+    const gone = placed.value ? before.filter(({ shop_id }) => !answer.value?.pro.some(group => group.shop_id === shop_id)) : []
+    if (gone.length) toast(gone.map(({ shop_name }) => shop_name).join('、') + texts.shopClosed, 3000)
+  }
+
+  function _changed() {
+    if (placed.value && (answer.value?.pro.length ?? 0) > 1) settling = renewOrder()
+  }
+
   /** The same again is another order, if it can still be had. */
   function _closed() {
     pay.forget()
+    settling = renewOrder()
     answer.value = undefined
-    settling = load()
   }
 
   const toCart = () => openPage(CART)

@@ -55,6 +55,8 @@ export interface PaySteps {
   _paid?: () => void
   /** The order was closed before it was paid: the page can place another one. */
   _closed?: () => void
+  /** It costs something else by now. */
+  _changed?: () => void
   /** Takes over from a payment that failed, where no list of unpaid orders holds what was to be paid. */
   _pay_fail?: () => void
 }
@@ -128,7 +130,10 @@ export function useOrderPay(steps: PaySteps = {}) {
   /** Whether it still costs what is shown: the shop may have changed the price. The next tap pays the new one. */
   function isSame(total: Code = order.total) {
     const same = money(total) === money(order.total)
-    if (!same) order.total = total
+    if (!same) {
+      order.total = total
+      steps._changed?.()
+    }
     return same
   }
 
