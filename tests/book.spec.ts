@@ -214,8 +214,10 @@ test('a new card is one appointment though its answer was lost, and opens though
   await drag(page, '请移动到对应的技师和时间', [-60, 28])
   await expect(seen(page, '网络连接失败')).toBeVisible()
   await expect(button(page, /游客/)).toHaveCount(1)
+  const [{ blocks: [{ start }] }] = booked()
   await drag(page, /游客/, [0, 56])
-  await expect(seen(page, '点击卡片即可编辑预约')).toBeVisible()
+  await expect.poll(() => booked()[0].blocks[0].start).not.toBe(start)
+  await expect(button(page, /游客/)).toHaveCount(1)
   expect(booked()).toHaveLength(1)
 
   await page.unroute('**/getDayReservation')

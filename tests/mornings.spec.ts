@@ -21,11 +21,17 @@ test.describe('a store manager who is moved', () => {
       await expect(here(after)).toBeVisible()
     }
 
+    const appointment = world.appointments.find(({ day, confirmation, blocks }) => day === dayText(new Date()) && !confirmation && blocks[0].user_id === manager.id)!
+    appointment.name = '约好的'
     await open(page, '/pages/pagestore/calendars/index')
     await expect(text(page, '陈小满')).toBeVisible()
+    await button(page, /约好的/).click()
+    await field(page, '请填写备注').fill('靠窗')
     manager.mch_store_id = colleague.mch_store_id
     await lookElsewhere(page)
     await expect(text(page, colleague.nickname)).toBeVisible()
+    await button(page, '保存').click()
+    await expect.poll(() => appointment.remark).toBe('靠窗')
 
     await open(page, '/pages/pagestore/clientele/AddCustomer')
     await field(page, '请输入姓名').fill('林小雨')

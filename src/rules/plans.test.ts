@@ -51,6 +51,15 @@ describe('what was saved elsewhere while a plan is written', () => {
     expect(clash.mock.calls).toEqual([['amount="200"'], ['solution="送护理"']])
   })
 
+  it('is the plan\'s own where the answer to it was lost, and what is put back since counts', () => {
+    const [before, there, clash] = [[card(row())], [{ ...card(row({ amount: 200 })), solution: '先体验' }], vi.fn()]
+    const cards = [card(row())]
+    const handed = new Map<object, object>([[cards[0], there[0]], [cards[0].sublist[0], there[0].sublist[0]]])
+    takeNews(cards, before, there, handed, clash)
+    expect(cards).toEqual(before)
+    expect(clash).not.toHaveBeenCalled()
+  })
+
   it('belongs to one of several cards of a customer', () => {
     const [first, second] = [{ ...card(row()), solution: '先体验' }, { ...card(row({ id: 2 })), solution: '送护理' }]
     const cards = [{ ...second }]

@@ -1,6 +1,6 @@
 import type { PlanCustomer, PlanItem } from '@contract/plans'
 import { parseTime } from './dates'
-import { mergeRecord, type Clash } from './merging'
+import { mergeRecord, textOf, type Clash } from './merging'
 
 export const [PERFORMANCE, CONSUMPTION, CARE] = [1, 2, 3]
 
@@ -48,6 +48,12 @@ export function missingIn(cards: PlanCustomer[]) {
 const isSaved = (sent: PlanItem, row: PlanItem) => sent.type === row.type && Number(sent.product_id) === Number(row.product_id)
   && Number(sent.amount) === Number(row.amount) && Number(sent.arrived_num) === Number(row.arrived_num) && sent.content === row.content
 
+/** What was changed here and handed in without an answer may stand there by now: that is no change by others, and what is put back here counts. */
+function asKnown<Of extends object>(before: Of, there: Of, sent?: Of): Of {
+  const names = Object.keys(before) as (keyof Of)[]
+  return sent ? { ...before, ...Object.fromEntries(names.filter(name => textOf(sent[name]) !== textOf(before[name])).map(name => [name, there[name]])) } : before
+}
+
 const rowless = (card: PlanCustomer): PlanCustomer => ({ ...card, sublist: [] })
 
 /** A customer may have several cards. The same one is known by a row that both have, else by its place among hers. */
@@ -67,29 +73,33 @@ function pairsOf(cards: PlanCustomer[], others: PlanCustomer[]) {
 /**
  * Brings into a plan that is being written what was saved elsewhere since `before`: new rows come, deleted ones go,
  * changed ones follow. What was typed here stays, and `clash` is told where it was changed there, too. `sent` are the
- * plan's new rows as they were handed in: where the answer was lost, the saved ones are these and no others.
+ * plan's cards and rows as they were handed in: where the answer was lost, the saved ones are these and no others.
  */
-export function takeNews(cards: PlanCustomer[], before: PlanCustomer[], now: PlanCustomer[], sent = new Map<PlanItem, PlanItem>(), clash: Clash = () => {}) {
+export function takeNews(cards: PlanCustomer[], before: PlanCustomer[], now: PlanCustomer[], sent = new Map<object, object>(), clash: Clash = () => {}) {
   const byId = (all: PlanCustomer[]) => new Map(all.flatMap(({ sublist }) => sublist).map(row => [row.id, row]))
   const [then, saved] = [byId(before), byId(now)]
+  const sentOf = <Of extends object>(one: Of) => sent.get(one) as Of | undefined
   for (const { customer_id, sublist } of now) {
     const own = cards.flatMap(card => card.customer_id === customer_id ? card.sublist : [])
     for (const row of sublist.filter(({ id }) => !then.has(id))) {
-      const mine = own.find(one => !one.id && sent.has(one) && isSaved(sent.get(one)!, row))
+      const mine = own.find(one => !one.id && sent.has(one) && isSaved(sentOf(one)!, row))
       if (!mine) continue
       mine.id = row.id
-      then.set(row.id, { ...sent.get(mine)!, id: row.id })
+      then.set(row.id, { ...sentOf(mine)!, id: row.id })
     }
   }
   const [own, known] = [pairsOf(cards, now), pairsOf(before, now)]
   for (const card of cards) {
     card.sublist = card.sublist.filter(({ id }) => !id || saved.has(id))
-    for (const row of card.sublist) if (row.id) Object.assign(row, mergeRecord(then.get(row.id) ?? row, { ...row }, saved.get(row.id)!, clash))
+    for (const row of card.sublist) {
+      const there = saved.get(row.id)
+      if (there) Object.assign(row, mergeRecord(asKnown(then.get(row.id) ?? row, there, sentOf(row)), { ...row }, there, clash))
+    }
   }
   for (const card of now) {
     const added = card.sublist.filter(({ id }) => !then.has(id)).map(row => ({ ...row }))
     const mine = own.get(card)
-    if (mine) Object.assign(mine, mergeRecord(rowless(known.get(card) ?? card), rowless(mine), rowless(card), clash), { sublist: [...mine.sublist, ...added] })
+    if (mine) Object.assign(mine, mergeRecord(asKnown(rowless(known.get(card) ?? card), card, sentOf(mine)), rowless(mine), rowless(card), clash), { sublist: [...mine.sublist, ...added] })
     else if (added.length) cards.push({ ...card, sublist: added })
   }
 }

@@ -1,6 +1,6 @@
 import type { Appointment } from '@contract/appointments'
 import { computed, nextTick, ref, watch } from 'vue'
-import { busy, toast } from '@/common/feedback'
+import { busy, toast, unnoticed } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { save } from '@/common/req/network'
 import { stored } from '@/common/storage'
@@ -68,7 +68,8 @@ export function useCards(day: Shown, reload: () => Promise<unknown>) {
     else Object.assign(book.dayList.find(({ service_id }) => service_id === card.service_id) ?? {}, place)
     // a new one stays where it was put until the book brings it with its number
     if (created) placeholders.value = answer.ok || answer.lost ? [{ ...created, ...place, consumerName: '游客', appoint_id: answer.ok ? 0 : -1 }] : []
-    void reload()
+    // what was saved has not failed when the book does not come
+    void unnoticed(reload)
   }
 
   /** The card as the server knows it; a new one that the book has not brought yet is asked for. */

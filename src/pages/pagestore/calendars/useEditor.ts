@@ -35,11 +35,14 @@ export interface Draft {
   del_service_ids: Id[]
 }
 
-/** What an appointment says, without the numbers that the server gives its parts. */
-const saidIn = ({ userName, user_phone, checked, remark, service_arr }: Draft) => JSON.stringify([
-  userName.trim(), user_phone, checked, remark,
+/** What goes together in an appointment. */
+const PARTS: (keyof Draft)[][] = [['service_arr'], ['userName', 'userConsumerId', 'user_phone'], ['checked'], ['remark']]
+
+/** What each of them says, without the numbers that the server gives. */
+const saidIn = ({ userName, user_phone, checked, remark, service_arr }: Draft) => [
   service_arr.map(({ service_user_id, s_time, e_time, product_arr }) => [service_user_id, s_time, e_time, product_arr.map(({ product_id }) => product_id)]),
-])
+  [userName.trim(), user_phone], checked, remark,
+].map(part => JSON.stringify(part))
 
 /** A day of the book. */
 interface Shown { date: string, shop_id: Id | '', user_id: Id | '', technicians: TechnicianColumn[], cards: Appointment[] }
@@ -71,7 +74,7 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
   /** As it was opened, or as it was saved since. */
   let first: Draft | undefined
   /** What was sent, and for which day, and got no answer: it may have been saved. */
-  let sent: { said: string, date: string } | undefined
+  let sent: { said: string[], date: string } | undefined
   /** The customer whose record began with that. */
   let made: Id | undefined
   /** What was to be deleted, and got no answer. */
@@ -145,14 +148,18 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     return true
   }
 
-  /** The appointment's card as it is by now, on its day or on the one that it may have been put on without an answer. */
+  /**
+   * The appointment's card as it is by now: where it was opened, on the day on which it may have been put without an answer,
+   * or in the store to which somebody was moved with it.
+   */
   async function readAnew({ appoint_id }: Draft) {
-    const { shop_id, user_id, date: known } = place.value
-    for (const date of new Set([sent?.date ?? known, known])) {
-      const answer = await busy('', () => post('/api/mch/user/getDayReservation', { shop_id, user_id, date }))
+    const { date, shop_id, user_id } = place.value
+    const below = shown()
+    for (const where of [{ date: sent?.date ?? date, shop_id, user_id }, { date, shop_id, user_id }, { date, shop_id: below.shop_id, user_id: below.user_id }]) {
+      const answer = await busy('', () => post('/api/mch/user/getDayReservation', where))
       if (!answer.ok) return void tell(answer)
       const card = cardsOf(answer.data).find(one => one.appoint_id === appoint_id)
-      if (card) place.value = { ...place.value, date }
+      if (card) place.value = { ...place.value, ...where }
       if (card) return card
     }
     toast('预约已移到别处或删除，请重新查看')
@@ -165,11 +172,12 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     if (!sent) return true
     const card = await readAnew(value)
     if (!card) return false
-    const now = draftOf(card)
-    if (saidIn(now) === sent.said) {
-      first = now
-      made = value.userConsumerId ? undefined : card.consumerId
-    }
+    const [now, before] = [draftOf(card), first ?? value]
+    const [said, known] = [saidIn(now), saidIn(before)]
+    // what was changed here counts from now on, also when it is put back; technicians whom others changed since do not
+    const isOwn = (part: number) => sent?.said[part] !== known[part] && (part > 0 || sent?.said[part] === said[part])
+    first = Object.assign(now, ...PARTS.filter((_, part) => !isOwn(part)).map(keys => Object.fromEntries(keys.map(key => [key, before[key]]))))
+    if (!value.userConsumerId && said[1] === sent.said[1]) made = card.consumerId
     sent = undefined
     return true
   }
@@ -182,7 +190,7 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     let clashed = false
     const clash = () => clashed = true
     const current = {
-      ...keepTouched(value, first, now, [['userName', 'userConsumerId', 'user_phone'], ['checked'], ['remark']], clash),
+      ...keepTouched(value, first, now, PARTS.slice(1), clash),
       service_arr: keepBlocks(value.service_arr, first.service_arr, now.service_arr, clash),
     }
     if (!clashed) return current

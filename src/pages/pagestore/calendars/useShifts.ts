@@ -50,7 +50,7 @@ export function useShifts(shown: Whose & { show: boolean }, calendar: Ref<Instan
     const [year, month] = today.value.split('-').map(Number)
     if (open) monthChange({ year, month })
   })
-  watch(() => [whose.value.shop_id, whose.value.user_id], () => {
+  watch([() => whose.value.shop_id, () => whose.value.user_id], () => {
     // another store begins without a technician
     if (!whose.value.user_id) setting.value = false
     if (shown.show) void getMyMonthClassTime()

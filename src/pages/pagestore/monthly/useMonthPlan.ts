@@ -29,8 +29,8 @@ export function useMonthPlan() {
   let query: PlanQuery = {}
   /** As it was saved last, as far as is known here. */
   const saved = ref<PlanCustomer[]>([])
-  /** New rows as they were handed in last. */
-  const handed = new Map<PlanItem, PlanItem>()
+  /** Cards and rows as they were handed in last. */
+  const handed = new Map<object, object>()
   /** The month as the server has it: a plan is handed in whole, and must not delete what was saved elsewhere. */
   let news: ReturnType<typeof takeIn>
   /** Something that was changed here was changed elsewhere, too. */
@@ -131,7 +131,7 @@ export function useMonthPlan() {
 
   function handIn(target_id: Id) {
     handed.clear()
-    for (const row of cards.value.flatMap(({ sublist }) => sublist)) if (!row.id) handed.set(row, { ...row })
+    for (const one of cards.value.flatMap(card => [card, ...card.sublist])) handed.set(one, { ...one })
     return save('/api/mch/employee/setPerformanceTargetPlan', { target_id, plan_data: cards.value.map(card => ({ ...card, ...cardTotals(card) })) })
   }
 
