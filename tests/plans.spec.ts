@@ -72,7 +72,7 @@ test.describe('a member of staff', () => {
     world.planRows.push({ ...first, id: 9001, amount: 4321 })
     await meter.click()
     await expect(text(page, '4321')).toBeVisible()
-    await button(page, / 添加项目$/).first().click()
+    await button(page, / 添加项目$/).first().dblclick()
     const row = page.locator('.card').first().locator('.cells').last()
     await row.getByText('选择项目').click()
     await chooseService(page, '胶原提拉')

@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import type { World } from '../server/world'
-import { button, expect, open, seen, test } from './app'
+import { dayText } from '../src/rules/dates'
+import { button, expect, open, option, seen, test } from './app'
 
 test.use({ person: '13800138000' })
 // the second tap comes late where the machine is busy, and is then meant
@@ -142,6 +143,18 @@ const TURNS = [
       return page.getByRole('checkbox').first()
     },
   },
+  {
+    what: 'a day that gets a shift',
+    from: '/pages/pagestore/calendars/index',
+    async spot(page: Page) {
+      await page.getByRole('tab', { name: '班次' }).click()
+      await button(page, '技师').click()
+      await option(page, '陈小满').click()
+      await button(page, '班次设置').click()
+      await page.getByRole('radio', { name: '晚班' }).click()
+      return button(page, dayText(new Date()))
+    },
+  },
   { what: 'a round button over cards', from: '/pages/pagestore/tabbar/material', spot: (page: Page) => button(page, '更多操作') },
 ]
 
@@ -149,7 +162,7 @@ for (const { what, from, spot } of TURNS) {
   test(`${what} turns once`, async ({ page }) => {
     await open(page, from)
     const turned = await spot(page)
-    const state = () => turned.evaluate(element => element.ariaExpanded ?? element.ariaChecked)
+    const state = () => turned.evaluate(element => element.ariaExpanded ?? element.ariaChecked ?? element.ariaPressed)
     const before = await state()
     await tapTwice(page, turned)
     await expect(turned).toBeVisible()
