@@ -7,8 +7,6 @@ import type { Practice } from '../world/records'
 import { daily, earn } from './rewards'
 import { reportPractice } from './training'
 
-const POINTS = { title: '练习打卡', group: '技能学习', number: 5 } as const
-
 const isAddress = (url: unknown) => /^https?:\/\//.test(String(url))
 
 type Practised = Pick<Practice, 'join_id' | 'course_id'>
@@ -22,5 +20,6 @@ export function addPractice(session: Session, type: '语音' | '视频', files: 
     id: nextId([...world.practices, ...world.summaries]), mch_id: person.mch_id, store_id: person.mch_store_id, user_id: person.id, content: '', likes: [], best: false, comments: [], created: new Date(),
   }), 'unshift')
   if (!again) reportPractice(world, person, of)
-  return new Reply({}, sent.length ? earn(world, person, { ...POINTS, deeds: daily(person, of.course_id ? `course ${of.course_id}` : `guide ${of.join_id}`) }) : {})
+  const evidence = type === '视频' ? { films: sent.map(({ url = '' }) => url) } : { voices: sent.map(({ url = '', duration }) => ({ url, duration: Number(duration) || 0 })) }
+  return new Reply({}, earn(world, person, 'practice', { deeds: daily(person, of.course_id ? `course ${of.course_id}` : `guide ${of.join_id}`), evidence }))
 }

@@ -24,7 +24,9 @@ export function visibleStaff(session: Session): Person[] {
   return world.people.filter(one => one === person && !!one.mch_store_id || stores.includes(one.mch_store_id) && (person.is_boss !== SCOPES.leader || person.team.includes(one.id)))
 }
 
-/** Somebody whose figures the person may see: oneself, and the staff in view. */
+/** Somebody whose figures the person may see: oneself, the staff in view, and the colleagues of the own store, whom only team leaders see on its boards alone. */
 export function memberOf(session: Session, user_id: unknown): Person {
-  return [session.person, ...visibleStaff(session)].find(({ id }) => id === num(user_id)) ?? refuse('员工不存在')
+  const { person, world } = session
+  const colleagues = person.is_boss === SCOPES.leader || !person.mch_store_id ? [] : world.people.filter(({ mch_store_id }) => mch_store_id === person.mch_store_id)
+  return [person, ...visibleStaff(session), ...colleagues].find(({ id }) => id === num(user_id)) ?? refuse('员工不存在')
 }

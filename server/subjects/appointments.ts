@@ -12,9 +12,6 @@ import { nextId } from '../world'
 import { workOf } from '../world/members'
 import type { Appointment, AppointmentBlock } from '../world/appointments'
 
-/** For who books a customer. */
-const POINTS = 5
-
 /** A day, also one with single digits. */
 const dayIn = (date: unknown) => /^\d{4}-\d{1,2}-\d{1,2}$/.test(String(date)) ? dayText(parseTime(String(date))) : refuse('请选择日期')
 
@@ -116,7 +113,7 @@ export const appointments: Answers<AppointmentsApi> = {
     if (!booked || before) return {}
     // until she has been there, neither this appointment nor another one of hers earns again
     const deeds = [`booked ${appointment.id}`, `booked ${booked.id} after ${visitsOf(world, booked)[0]?.id ?? 0}`]
-    return new Reply({}, earn(world, person, { title: `预约客户 ${name}`, group: '客户服务', number: POINTS, deeds }))
+    return new Reply({}, earn(world, person, 'booking', { title: `预约客户 ${name}`, deeds }))
   }),
 
   '/api/mch/user/delAppointmentInfo': ({ appoint_id }, session) => {

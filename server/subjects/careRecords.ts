@@ -44,14 +44,14 @@ function remind(session: Session, { id: customer, user_name }: Customer, days: s
  * A record that a task asked for finishes it, and its owner earns the points: once a day for the same care of a customer,
  * since everybody sets reminders. An appointment still waits for its amounts.
  */
-function finishTask(session: Session, customer: Customer, task_id: number) {
+function finishTask(session: Session, customer: Customer, task_id: number, pictures: string[]) {
   const { world, person } = session
   const task = world.tasks.filter(seesTask(session)).find(({ id }) => id === task_id)
   if (!task || task.done || task.customer !== customer.id || task.task_key === 'appointment_01') return {}
   const owner = world.people.find(({ id }) => id === task.user_id)
   if (!owner || (owner !== person && !person.is_boss)) return {}
   task.done = true
-  const earned = earn(world, owner, { title: task.title, group: '客户服务', number: task.score, deeds: daily(owner, `${task.task_key} ${customer.id}`) })
+  const earned = earn(world, owner, task, { deeds: daily(owner, `${task.task_key} ${customer.id}`), evidence: { pictures } })
   return owner === person ? new Reply({}, earned) : {}
 }
 
@@ -68,7 +68,7 @@ export const careRecords: Answers<CareRecordsApi> = {
     }), 'unshift')
     for (const note of parts.flatMap(({ notes }) => notes)) if (note.is_spokesman) showCase(session, customer, note)
     remind(session, customer, parts.flatMap(({ next_date }) => next_date || []))
-    return finishTask(session, customer, num(user_task_id))
+    return finishTask(session, customer, num(user_task_id), parts.flatMap(({ pictures, notes }) => [...pictures, ...notes.flatMap(({ before, after }) => [...before, ...after])]))
   }),
 
   '/api/mch/user/careMenu': () => ({ careMenuData: TEMPLATES.map(xiangmuname => ({ xiangmuname })), count: TEMPLATES.length }),

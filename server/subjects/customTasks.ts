@@ -68,6 +68,6 @@ export const customTasks: Answers<CustomTasksApi> = {
     keep(session, handed.reports, { content: String(content ?? ''), files: file_path.map(String) }, () => ({ user_id: task.user_id, created: new Date() }))
     if (task.done) return {}
     task.done = true
-    return new Reply({}, earn(session.world, session.person, { title: task.title, group: '团队协作', number: task.score, deeds: [`task ${task.id}`] }))
+    return new Reply({}, earn(session.world, session.person, task, { deeds: [`task ${task.id}`] }))
   }),
 }

@@ -6,9 +6,6 @@ import { earn } from '../rules/rewards'
 import type { Session } from '../session'
 import { CUSTOMER_GRADES, CUSTOMER_STATES, stageOf } from '../world/customers'
 
-/** For a customer whose form is filled in for the first time. */
-const POINTS = 5
-
 const FIGURES: Record<Figure, string> = {
   last_pay_amount: '最后成交金额',
   last_pay_date: '最后成交日期',
@@ -111,6 +108,6 @@ export const customerRecord: Answers<CustomerRecordApi> = {
     const before = isFilled()
     world.profiles.set(id, { ...world.profiles.get(id), ...Object.fromEntries(filled) })
     if (before || !isFilled()) return {}
-    return new Reply({}, earn(world, person, { title: `完善${user_name}的档案`, group: '客户服务', number: POINTS, deeds: [`profile ${id}`] }))
+    return new Reply({}, earn(world, person, 'profile', { title: `完善${user_name}的档案`, deeds: [`profile ${id}`] }))
   },
 }

@@ -11,8 +11,6 @@ import { nextId, type World } from '../world'
 import type { Diary, DiaryVisit } from '../world/diaries'
 import type { Person } from '../world/people'
 
-const POINTS = { title: '客户案例日记', group: '营销分享', number: 5 } as const
-
 const textOf = (value: unknown) => String(value ?? '').trim()
 const dayOf = (value: unknown) => textOf(value) && dayText(parseTime(textOf(value)))
 const addressOf = (value: unknown) => /^https?:\/\//.test(String(value)) ? String(value) : ''
@@ -109,6 +107,6 @@ export const diaries: Answers<DiariesApi> = {
     const { id: customer, store_id } = num(sent.spoke_user_id) ? customerOf(session, sent.spoke_user_id) : refuse('请选择客户')
     keep(session, world.diaries, { ...written, store_id, customer }, () => ({ id: nextId(world.diaries), mch_id: person.mch_id, user_id: person.id, created: new Date() }), 'unshift')
     // one a day earns points
-    return new Reply({}, earn(world, person, { ...POINTS, deeds: daily(person, 'diary') }))
+    return new Reply({}, earn(world, person, 'diary', { deeds: daily(person, 'diary') }))
   }),
 }

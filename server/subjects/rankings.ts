@@ -2,7 +2,7 @@ import type { RankingChoice, RankingRow, RankingsApi } from '../../contract/rank
 import { dayText } from '../../src/rules/dates'
 import { num, pageOf, Reply, type Answers, type Sent } from '../answers'
 import { periodOf, practicesOf, tasksOf } from '../rules/results'
-import { pointsIn } from '../rules/rewards'
+import { passMarkOf, pointsIn } from '../rules/rewards'
 import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { workOf } from '../world/members'
@@ -14,7 +14,7 @@ const BOARDS: { id: number, title: string, of: (session: Session, person: Person
   {
     id: 0,
     title: '元气值',
-    of: ({ world }, person, within) => [pointsIn(world, person, within), 0],
+    of: (session, person, within) => [pointsIn(session.world, person, within), passMarkOf(session)],
   },
   {
     id: 1,

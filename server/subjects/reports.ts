@@ -83,7 +83,7 @@ function tickTask(session: Session) {
   const task = world.tasks.filter(workOf(person)).find(({ task_key, date, done }) => task_key === 'report' && date === today && !done)
   if (!task || !Object.values(finishedToday(session)).every(Boolean)) return {}
   task.done = true
-  return earn(world, person, { title: task.title, group: '工作汇报', number: task.score, deeds: daily(person, 'reports') })
+  return earn(world, person, task, { deeds: daily(person, 'reports') })
 }
 
 export const reports: Answers<ReportsApi> = {

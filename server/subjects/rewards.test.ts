@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest'
+import { addDays, dayText } from '../../src/rules/dates'
 import { serve } from '../calls'
 
 let server: ReturnType<typeof serve>
@@ -78,6 +79,29 @@ describe('the same earns once', () => {
     open()
     expect(await report()).toBeUndefined()
   })
+})
+
+it('what the boss sets for a rule is what is earned by it, and the log holds the recording', async () => {
+  const rules = server.world.scoreRules.filter(({ name }) => ['手法训练打卡', '完成预约服务'].includes(name))
+  await ask('林知夏', 'user/editScoreRuleData', { data: [{ list: rules.map(({ id }) => ({ id, score: 8 })) }] })
+  const { id } = server.world.tasks.find(({ user_id, task_key, done }) => user_id === person(WORKS).id && task_key === 'appointment_01' && !done)!
+  expect([await practise([FILE]), await ask(WORKS, 'user/finishAppointUserTask', { id, amount: 1 })]).toEqual([8, 8])
+  const log = server.world.scoreLog.find(({ title }) => title === '练习打卡')!
+  const { data } = await server.ask(server.tokenOf(WORKS), '/api/mch/userScore/getUserScoreLogInfo', { log_id: log.id })
+  expect(data).toMatchObject({ voice_arr: [FILE], img_arr: [], video_arr: [] })
+})
+
+it.each([
+  ['nobody, without a service or an amount', 0, { customer: 0 }, {}, undefined],
+  ['nobody, who paid', 0, { customer: 0 }, { amount: 98 }, 15],
+  ['a customer who comes tomorrow', 1, {}, { amount: 98 }, undefined],
+])('a finished appointment of %s', async (_, later, change, amounts, earned) => {
+  const task = server.world.tasks.find(({ user_id, task_key, done }) => user_id === person(WORKS).id && task_key === 'appointment_01' && !done)!
+  const appointment = server.world.appointments.find(({ id }) => id === task.order)!
+  Object.assign(appointment, change, { day: dayText(addDays(new Date(), later)) })
+  for (const block of appointment.blocks) block.services = []
+  expect(await ask(WORKS, 'user/finishAppointUserTask', { id: task.id, ...amounts, attempt: 'one' })).toBe(earned)
+  expect(await ask(WORKS, 'user/finishAppointUserTask', { id: task.id, amount: 1, attempt: 'one' })).toBe(earned || later ? undefined : 15)
 })
 
 it('points that the same attempt gives to somebody else are taken from whoever had them', async () => {

@@ -4,7 +4,7 @@ import { sum } from '../../src/rules/money'
 import { SCOPES } from '../../src/rules/staff'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
 import { keep, made, once } from '../once'
-import { addPoints, enteredPoints, givesPoints, inMonth, passMarkOf, pointsIn, takeBack } from '../rules/rewards'
+import { addPoints, enteredPoints, givesPoints, inMonth, passMarkOf, pointsIn, rulesOf, takeBack } from '../rules/rewards'
 import { memberOf } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -18,17 +18,12 @@ const LAST_MONTH = 2
 /** Where points go that follow no rule. */
 const OTHER: ScoreGroupName = '团队协作'
 
-/** The built-in rules and the merchant's own, with the points that this merchant gives. */
-const rulesOf = ({ world, person }: Session) => world.scoreRules
-  .filter(({ mch_id }) => mch_id === undefined || mch_id === person.mch_id)
-  .map(rule => ({ ...rule, score: world.ruleScores.get(`${person.mch_id} ${rule.id}`) ?? rule.score }))
-
 function asBoss({ person }: Session) {
   if (person.is_boss !== SCOPES.boss) refuse('只有老板可以修改积分规则')
 }
 
 export const scores: Answers<ScoresApi> = {
-  '/api/mch/userScore/getMchScoreRule': (_, session) => rulesOf(session).map(({ id, name, score, deducts }) => ({ id, name, score, change_type: deducts ? 2 : 1 })),
+  '/api/mch/userScore/getMchScoreRule': (_, session) => rulesOf(session.world, session.person.mch_id).map(({ id, name, score, deducts }) => ({ id, name, score, change_type: deducts ? 2 : 1 })),
 
   '/api/mch/user/getUserScoreLogList': ({ type, page, limit, user_id }, session) => {
     const member = memberOf(session, user_id)
@@ -48,7 +43,7 @@ export const scores: Answers<ScoresApi> = {
   '/api/mch/user/addUserScoreLog': once(({ title, score, user_id, rule_id, change_type }, session) => {
     const { person, world } = session
     if (person.is_boss !== SCOPES.boss && person.is_boss !== SCOPES.manager) refuse('只有老板和店长可以编辑元气值')
-    const rule = rulesOf(session).find(({ id }) => id === num(rule_id))
+    const rule = rulesOf(session.world, session.person.mch_id).find(({ id }) => id === num(rule_id))
     const points = (rule?.score ?? enteredPoints(score)) || refuse('请填写1到1000之间的元气值')
     const takes = rule ? rule.deducts : num(change_type) !== 1
     const about = memberOf(session, user_id)
@@ -56,7 +51,7 @@ export const scores: Answers<ScoresApi> = {
     const before = made(session, world.scoreLog)
     if (before) takeBack(world, before)
     const reward = addPoints(world, about, {
-      title: rule?.name ?? (String(title ?? '').trim().slice(0, 100) || '手动调整'), group: rule?.group ?? OTHER, number: takes ? -points : points,
+      title: rule?.name ?? (String(title ?? '').trim() || '手动调整'), group: rule?.group ?? OTHER, number: takes ? -points : points,
     })
     // only one's own gain is celebrated
     return new Reply({}, about === person && !takes ? { score_info: reward } : {})
@@ -71,9 +66,9 @@ export const scores: Answers<ScoresApi> = {
       user_info: { headimgurl: session.picture(headimgurl), user_name: nickname },
       score_info: { change_type: entry.number < 0 ? 2 : 1, number: Math.abs(entry.number), title: entry.title, create_time: timeText(entry.created) },
       text: `元气值类别：${entry.group}`,
-      img_arr: entry.title === '分享素材' ? [1, 2].map(at => session.picture(`images/care/${at}.svg`)) : [],
-      video_arr: entry.title === '看完一节课程' ? [session.picture('videos/1.mp4')] : [],
-      voice_arr: entry.title === '手法训练打卡' ? [{ url: session.picture('audio/1.mp3'), duration: 2 }] : [],
+      img_arr: entry.evidence?.pictures ?? [],
+      video_arr: entry.evidence?.films ?? [],
+      voice_arr: entry.evidence?.voices ?? [],
     }
   },
 
@@ -82,27 +77,28 @@ export const scores: Answers<ScoresApi> = {
     group_arr: GROUPS,
     data: GROUPS.map(rule_group => ({
       rule_group,
-      list: rulesOf(session).filter(({ group }) => group === rule_group).map(({ id, name, score, deducts, mch_id }) => ({ id, name, score, change_type: deducts ? 2 : 1, source: mch_id ? 2 : 1 })),
+      list: rulesOf(session.world, session.person.mch_id).filter(({ group }) => group === rule_group).map(({ id, name, score, deducts, mch_id }) => ({ id, name, score, change_type: deducts ? 2 : 1, source: mch_id ? 2 : 1 })),
     })),
   }),
 
   '/api/mch/user/editScoreRuleData': ({ data = [] }, session) => {
     asBoss(session)
-    const edited = data.flatMap(({ list }) => list).map(({ id, score }) => ({ rule: rulesOf(session).find(rule => rule.id === num(id)), score: enteredPoints(score) }))
+    const edited = data.flatMap(({ list }) => list).map(({ id, score }) => ({ rule: rulesOf(session.world, session.person.mch_id).find(rule => rule.id === num(id)), score: enteredPoints(score) }))
     for (const { rule, score } of edited) if (rule) session.world.ruleScores.set(`${session.person.mch_id} ${rule.id}`, score)
     return {}
   },
 
   '/api/mch/user/delMchScoreRule': ({ id }, session) => {
     asBoss(session)
-    const rule = rulesOf(session).find(one => one.id === num(id) && one.mch_id) ?? refuse('只能删除自己添加的规则')
+    const rule = rulesOf(session.world, session.person.mch_id).find(one => one.id === num(id) && one.mch_id) ?? refuse('只能删除自己添加的规则')
     session.world.scoreRules = session.world.scoreRules.filter(one => one.id !== rule.id)
     return {}
   },
 
   '/api/mch/user/editMchPassMark': ({ pass_mark }, session) => {
     asBoss(session)
-    session.world.passMarks.set(session.person.mch_id, enteredPoints(pass_mark) || refuse('请填写及格元气值'))
+    const mark = num(pass_mark)
+    session.world.passMarks.set(session.person.mch_id, Number.isSafeInteger(mark) && mark > 0 ? mark : refuse('请填写及格元气值'))
     return {}
   },
 

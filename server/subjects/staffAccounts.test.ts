@@ -3,7 +3,7 @@ import type { StaffProfile } from '../../contract/staffAccounts'
 import { techniciansOf } from '../rules/book'
 import { logIn } from '../rules/logins'
 import { profileOf } from '../rules/staffAccounts'
-import { visibleStaff, visibleStores } from '../rules/visibleStores'
+import { memberOf, visibleStaff, visibleStores } from '../rules/visibleStores'
 import { Session } from '../session'
 import { readSettings } from '../settings'
 import { createWorld, type World } from '../world'
@@ -59,14 +59,17 @@ it.each([
   expect(() => remove(editor, name)).toThrow(why)
 })
 
-it.each<[string, Partial<StaffProfile>, string[], number]>([
-  ['店长', { identity: 2 }, ['西湖店'], 5],
-  ['组长', { identity: 3, team_user_ids: [104, 105] }, ['西湖店'], 3],
-  ['巡店经理', { identity: 4, mch_store_ids: [12, 13, 21] }, ['西湖店', '滨江店', '拱墅店'], 4],
-])('a %s looks at what the form says', (_, to, stores, staff) => {
+it.each<[string, Partial<StaffProfile>, string[], number, string]>([
+  ['店长', { identity: 2 }, ['西湖店'], 5, '周予安'],
+  ['组长', { identity: 3, team_user_ids: [104, 105] }, ['西湖店'], 3, '员工不存在'],
+  ['巡店经理', { identity: 4, mch_store_ids: [12, 13, 21] }, ['西湖店', '滨江店', '拱墅店'], 4, '周予安'],
+])('a %s looks at what the form says, and at colleagues', (_, to, stores, staff, colleague) => {
   change('林知夏', '陈小满', to)
   expect(visibleStores(as('陈小满')).map(({ name }) => name)).toEqual(stores)
   expect(visibleStaff(as('陈小满'))).toHaveLength(staff)
+  const opened = () => memberOf(as('陈小满'), person('周予安').id).nickname
+  if (colleague === '员工不存在') expect(opened).toThrow(colleague)
+  else expect(opened()).toBe(colleague)
 })
 
 it('the switches open a column in the book, the whole book, and a place on the store\'s card', () => {

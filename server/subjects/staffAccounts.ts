@@ -8,13 +8,11 @@ import { ledStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { RIGHTS, ROLES, SPECIALTIES, type Person } from '../world/people'
 
-const CARD = { title: '完善手艺人名片', group: '团队协作', number: 10 } as const
-
 /** Who fills in the own card earns points for it, once. */
 function cardReward({ world, person }: Session, account: Person) {
   const { introduction, specialties, since, job_title } = account
   if (account !== person || !introduction || !specialties?.length || !since || !job_title) return {}
-  return earn(world, person, { ...CARD, deeds: [`card ${person.id}`] })
+  return earn(world, person, 'card', { deeds: [`card ${person.id}`] })
 }
 
 const isBoss = ({ person }: Session) => person.is_boss === SCOPES.boss

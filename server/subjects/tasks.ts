@@ -5,7 +5,7 @@ import { made, once } from '../once'
 import { templateOfTask } from '../rules/guides'
 import { enteredAmounts } from '../rules/performance'
 import { isDone } from '../rules/results'
-import { earn } from '../rules/rewards'
+import { earn, isServed, scoreOf } from '../rules/rewards'
 import { visibleStaff } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { FINISHED } from '../world/appointments'
@@ -32,7 +32,7 @@ function row(session: Session, task: Task): StaffTask {
   return {
     id: task.id,
     task_title: task.title,
-    score: task.score,
+    score: scoreOf(world, task),
     status: isDone(session.world, task) ? 2 : 1,
     task_key: task.task_key,
     my_task: own,
@@ -82,11 +82,13 @@ export const tasks: Answers<TasksApi> = {
     if (task.task_key !== 'appointment_01') refuse('该任务不能这样完成')
     const appointment = session.world.appointments.find(({ id }) => id === task.order) ?? refuse('预约不存在')
     // other amounts of the same attempt take the place of the first
-    const earned = made(session, session.world.scoreLog)
-    if (task.done && !earned) refuse('任务已经完成')
+    const ended = task.ended ??= []
+    const again = made(session, ended)
+    if (task.done && !again) refuse('任务已经完成')
+    if (!again) ended.push({})
     appointment.amounts = { ...enteredAmounts(fields), user_id: task.user_id }
     appointment.confirmation = FINISHED
     task.done = true
-    return new Reply({}, earn(session.world, session.person, { title: task.title, group: '客户服务', number: task.score, deeds: [`finished ${appointment.id}`] }))
+    return new Reply({}, isServed(appointment) ? earn(session.world, session.person, task, { deeds: [`finished ${appointment.id}`] }) : {})
   }),
 }

@@ -12,11 +12,10 @@ import { memberOf } from '../rules/visibleStores'
 import type { Session } from '../session'
 import { nextId } from '../world'
 
-const PLANNED = { title: '制定训练计划', group: '技能学习', number: 2 } as const
 const always = () => true
 
 /** The first plan of a day earns points. */
-const reward = ({ world, person }: Session) => earn(world, person, { ...PLANNED, deeds: daily(person, 'plan') })
+const reward = ({ world, person }: Session) => earn(world, person, 'plan', { deeds: daily(person, 'plan') })
 
 export const training: Answers<TrainingApi> = {
   '/api/mch/employee/addEmployeePracticePlan': once((sent, session) => {

@@ -4,6 +4,8 @@ import type { Person } from './people'
 export const SCORE_GROUPS = { 客户服务: 60, 工作汇报: 30, 技能学习: 30, 营销分享: 20, 团队协作: 20 }
 export type ScoreGroupName = keyof typeof SCORE_GROUPS
 
+export interface Evidence { pictures?: string[], films?: string[], voices?: { url: string, duration: number }[] }
+
 export interface ScoreEntry {
   id: number
   mch_id: number
@@ -14,6 +16,8 @@ export interface ScoreEntry {
   number: number
   /** What was done for it, such as "diary 103 2024-05-01": none of it earns again. */
   deeds?: string[]
+  /** What was recorded of it. */
+  evidence?: Evidence
   created: Date
 }
 

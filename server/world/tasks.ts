@@ -15,6 +15,8 @@ export interface Task {
   title: string
   score: number
   done: boolean
+  /** Tells who sends the end of an appointment again from who ends it once more. */
+  ended?: object[]
   task_key: string
   customer?: number
   /** The appointment that it belongs to. */
