@@ -37,6 +37,8 @@ export interface PracticePlanRow {
   /** First and last day; without a last one it never ends. */
   s_date?: string
   e_date?: string
+  /** Why nothing can be practised. */
+  paused?: string
 }
 
 /** All that was practised for a plan. */
@@ -75,6 +77,8 @@ export interface PlanOverviewRow {
   e_date: string
   remind_boss: boolean
   remind_manager: boolean
+  /** Why nothing can be practised. */
+  paused?: string
   user_arr: { user_id: Id, user_name: string }[]
   static_date: PlanMemberStat[]
 }

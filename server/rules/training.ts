@@ -31,22 +31,43 @@ export function practisedFor(world: World, plan: TrainingPlan, user_id: number, 
   return practicesOf(world, { id: user_id, mch_id: plan.mch_id }, day => day >= since && running(day) && within(day)).filter(practice => isOf(plan, practice))
 }
 
-/** How often a member had to practise on a day: not before the plan was theirs, and as it was asked for then. */
-export function targetOn(plan: TrainingPlan, user_id: number, day: string) {
+/** Why nothing can be practised for a plan; empty while something can. */
+export function obstacle({ courses, guideTemplates }: World, { type, join_id }: Pick<TrainingPlan, 'type' | 'join_id'>) {
+  if (type !== COURSE) return guideTemplates.some(({ id }) => id === join_id) ? '' : '工作节点已被删除，暂停训练'
+  const course = courses.find(({ id }) => id === join_id)
+  if (!course) return '课程已被删除，暂停训练'
+  if (course.status !== 1) return '课程已失效，暂停训练'
+  return course.is_comment ? '' : '课程已关闭评论，暂停训练'
+}
+
+/** After a course was changed or deleted: its plans rest while it cannot be practised. */
+export function restOrGoOn(world: World, course: number) {
+  const today = dayText(new Date())
+  for (const plan of world.trainingPlans.filter(({ type, join_id }) => type === COURSE && join_id === course)) {
+    const pause = plan.pauses?.find(({ until }) => !until)
+    const rests = !!obstacle(world, plan)
+    if (rests && !pause) plan.pauses = [...plan.pauses ?? [], { from: today }]
+    if (!rests && pause) pause.until = today
+  }
+}
+
+/** How often a member had to practise on a day: not before the plan was theirs, as it was asked for then, and never while nothing can be practised. */
+export function targetOn(world: World, plan: TrainingPlan, user_id: number, day: string) {
+  if (obstacle(world, plan) || plan.pauses?.some(({ from, until = day }) => day >= from && day < until)) return 0
   const terms = plan.former.find(({ before }) => day < before) ?? plan
   return day >= (plan.since[user_id] ?? plan.s_date) && runs(plan)(day) && runs(terms)(day) ? terms.target_num : 0
 }
 
 /** The days up to a last one on which a member had to practise. */
-export function daysOf(plan: TrainingPlan, user_id: number, last: string) {
-  return daysBetween(plan.s_date, last).filter(day => targetOn(plan, user_id, day))
+export function daysOf(world: World, plan: TrainingPlan, user_id: number, last: string) {
+  return daysBetween(plan.s_date, last).filter(day => targetOn(world, plan, user_id, day))
 }
 
 /** Past days on which a member stayed below the target. */
 export function interruptions(world: World, plan: TrainingPlan, user_id: number, within: Within) {
   const times = new Map<string, number>()
   for (const { created } of practisedFor(world, plan, user_id, within)) times.set(dayText(created), (times.get(dayText(created)) ?? 0) + 1)
-  return daysOf(plan, user_id, dayText(addDays(new Date(), -1))).filter(day => within(day) && (times.get(day) ?? 0) < targetOn(plan, user_id, day)).length
+  return daysOf(world, plan, user_id, dayText(addDays(new Date(), -1))).filter(day => within(day) && (times.get(day) ?? 0) < targetOn(world, plan, user_id, day)).length
 }
 
 /** Tells those who want to know that a member has done the day's practice. */
@@ -110,6 +131,7 @@ export function contentOf(session: Session, sent: Sent<PracticePlan>) {
   if (!join_id) refuse('请选择训练内容')
   if (type === COURSE) courseOf(session, join_id)
   else if (!contentName(session.world, { type, join_id })) refuse('该工作节点已不存在')
+  if (obstacle(session.world, { type, join_id })) refuse('该课程不能练习')
   return { type, join_id }
 }
 

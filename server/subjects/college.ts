@@ -4,7 +4,7 @@ import { num, pageOf, refuse, type Answers } from '../answers'
 import { keep, once } from '../once'
 import { campsOf, channelsOf, collegeManager, courseOf, coursesIn, doneBy, managesCollege, placesOf, type CoursePlace } from '../rules/college'
 import { addPractice } from '../rules/practice'
-import { isPlanned } from '../rules/training'
+import { isPlanned, obstacle } from '../rules/training'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Camp, Channel, Course, Question, Summary } from '../world/college'
@@ -203,7 +203,7 @@ export const college: Answers<CollegeApi> = {
     return {
       id: course.id, title: course.title, goodtype: course.goodtype, url: pictureOf(session, course.url), showdetail: course.showdetail, mch_id: course.mch_id,
       category: place?.container.id ?? 0, category_title: place?.container.title ?? '', sp_type: place ? 'task_mode' in place.container ? 1 : 2 : 0,
-      lcl_id: course.id, is_collect: kept ? 1 : 0, collect_id: kept?.id ?? 0, is_practice: isPlanned(session, { course_id: course.id }) ? 1 : 0, is_comment: course.is_comment,
+      lcl_id: course.id, is_collect: kept ? 1 : 0, collect_id: kept?.id ?? 0, is_practice: isPlanned(session, { course_id: course.id }) || obstacle(session.world, { type: 1, join_id: course.id }) ? 1 : 0, is_comment: course.is_comment,
     }
   },
 

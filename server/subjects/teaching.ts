@@ -2,6 +2,7 @@ import type { ChapterDraft, Draft, Taught, TeachingApi } from '../../contract/te
 import { num, pageOf, refuse, type Answers } from '../answers'
 import { made, once, replaceAll } from '../once'
 import { collegeManager } from '../rules/college'
+import { restOrGoOn } from '../rules/training'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Audience, Camp, Channel, Chapter, Course } from '../world/college'
@@ -129,13 +130,16 @@ export const teaching: Answers<TeachingApi> = {
       goodtype: num(form.goodtype, TEXT), views: num(form.views), is_comment: num(form.is_comment, 1), is_recommend: num(form.is_recommend),
       pictures: String(form.pictures ?? ''), url: String(form.url ?? ''),
     }
-    return write<Course>(session, session.world.courses, form.id, change, () => ({ ...change, id: nextId(session.world.courses), mch_id, created: new Date() }))
+    const answer = write<Course>(session, session.world.courses, form.id, change, () => ({ ...change, id: nextId(session.world.courses), mch_id, created: new Date() }))
+    restOrGoOn(session.world, num(form.id))
+    return answer
   }),
 
   '/api/mch/school/courseDel': ({ id }, session) => {
     const { world } = session
     const gone = ownOne(session, world.courses, id)
     world.courses = world.courses.filter(course => course !== gone)
+    restOrGoOn(world, gone.id)
     for (const chapter of [...world.channels, ...world.camps].flatMap(({ chapters }) => chapters)) chapter.courses = chapter.courses.filter(course => course !== gone.id)
     return '删除成功'
   },

@@ -5,6 +5,7 @@ import { logIn } from '../rules/logins'
 import { Session } from '../session'
 import { readSettings } from '../settings'
 import { createWorld, type World } from '../world'
+import { teaching } from './teaching'
 import { training } from './training'
 
 let world: World
@@ -57,4 +58,25 @@ it('the id of a deleted plan is not given again', () => {
     return world.trainingPlans.pop()!.id
   }
   expect(add()).not.toBe(add())
+})
+
+it('a plan asks for nothing while its course has gone or takes no practice, and its manager reads why', () => {
+  const [course] = world.courses
+  Object.assign(world.trainingPlans[0], { type: 1, join_id: course.id, user_ids: [id('陈小满')] })
+  world.practices = []
+  const seen = () => {
+    const [plan] = training['/api/mch/employee/getEmployeePracticePlanList']({}, as('陈小满')) as { paused: string }[]
+    const overview = training['/api/mch/mchStore/getMonthPerformancePlanStatic']({ mch_store_id: '' }, as('周予安')) as { plan_key: number, paused: string }[]
+    return [plan.paused, overview.find(({ plan_key }) => plan_key === world.trainingPlans[0].id)?.paused, (missed('陈小满') as { unfinish_target_num: number }).unfinish_target_num]
+  }
+  const change = (is_comment: number) => teaching['/api/mch/school/courseEdit']({ ...course, is_comment }, as('林知夏'))
+  expect(seen()).toEqual(['', '', 10])
+  change(0)
+  expect(seen()).toEqual(['课程已关闭评论，暂停训练', '课程已关闭评论，暂停训练', 0])
+  // the days of the pause stay free
+  world.trainingPlans[0].pauses![0].from = dayText(addDays(new Date(), -3))
+  change(1)
+  expect(seen()).toEqual(['', '', 7])
+  teaching['/api/mch/school/courseDel']({ id: course.id }, as('林知夏'))
+  expect(seen()).toEqual(['课程已被删除，暂停训练', '课程已被删除，暂停训练', 0])
 })

@@ -6,7 +6,7 @@ import { keep, once } from '../once'
 import { daysBetween, minutesOf, secondsOf } from '../rules/results'
 import { daily, earn, inMonth } from '../rules/rewards'
 import {
-  batchPlan, changePlan, checkAudience, contentName, contentOf, daysOf, interruptions, planned, planOf, plansForOthers, plansOf, practisedFor, practising, sinceToday, targetOn, withdraw,
+  batchPlan, changePlan, checkAudience, contentName, contentOf, daysOf, interruptions, obstacle, planned, planOf, plansForOthers, plansOf, practisedFor, practising, sinceToday, targetOn, withdraw,
 } from '../rules/training'
 import { memberOf } from '../rules/visibleStores'
 import type { Session } from '../session'
@@ -30,7 +30,7 @@ export const training: Answers<TrainingApi> = {
     const today = dayText(new Date())
     return plansOf(world, person).map((plan) => {
       const { id, name, type, join_id, target_num, s_date, e_date } = plan
-      return { id, plan_id: id, name, type, join_id, target_num, s_date, e_date, finish_num: practisedFor(world, plan, person.id, day => day === today).length }
+      return { id, plan_id: id, name, type, join_id, target_num, s_date, e_date, finish_num: practisedFor(world, plan, person.id, day => day === today).length, paused: obstacle(world, plan) }
     })
   },
 
@@ -52,7 +52,7 @@ export const training: Answers<TrainingApi> = {
     const plan = planOf(session, plan_id, member)
     const today = dayText(new Date())
     const practised = new Set(practisedFor(session.world, plan, member, always).map(({ created }) => dayText(created)))
-    const missed = daysOf(plan, member, today).filter(day => day < today && !practised.has(day))
+    const missed = daysOf(session.world, plan, member, today).filter(day => day < today && !practised.has(day))
     return [...practised, ...missed].filter(day => day.startsWith(String(month))).sort().map(date => ({ date, is_practice: practised.has(date) }))
   },
 
@@ -63,7 +63,7 @@ export const training: Answers<TrainingApi> = {
     const within = inMonth(num(type) === 2 ? 1 : 0)
     return plansOf(world, whose).flatMap((plan) => {
       const practised = practisedFor(world, plan, member, within)
-      if (!practised.length && !daysOf(plan, member, dayText(new Date())).some(within)) return []
+      if (!practised.length && !daysOf(world, plan, member, dayText(new Date())).some(within)) return []
       const seconds = secondsOf(practised)
       return {
         id: plan.id, user_id: member, name: plan.name, minute: Math.floor(seconds / 60), second: seconds % 60,
@@ -108,12 +108,12 @@ export const training: Answers<TrainingApi> = {
     return world.trainingPlans.filter(({ mch_id, batch, user_ids }) => mch_id === session.person.mch_id && batch && people.some(({ id }) => user_ids.includes(id))).reverse().map((plan) => {
       const { id, name, type, join_id, target_num, s_date, e_date, remind_boss, remind_manager, user_ids } = plan
       return {
-        plan_key: id, name, type, join_id, join_name: contentName(world, plan) ?? '', target_num, s_date, e_date, remind_boss, remind_manager,
+        plan_key: id, name, type, join_id, join_name: contentName(world, plan) ?? '', target_num, s_date, e_date, remind_boss, remind_manager, paused: obstacle(world, plan),
         // the whole plan is edited, whatever store is looked at
         user_arr: world.people.filter(one => user_ids.includes(one.id) && staff.includes(one.id)).map(one => ({ user_id: one.id, user_name: one.nickname })),
         static_date: people.filter(one => user_ids.includes(one.id)).map((one) => {
           const practised = practisedFor(world, plan, one.id, within)
-          const plan_target_num = sum(days.map(day => targetOn(plan, one.id, day)))
+          const plan_target_num = sum(days.map(day => targetOn(world, plan, one.id, day)))
           return { user_name: one.nickname, plan_finish_num: practised.length, plan_target_num, duration: minutesOf(practised) }
         }),
       }

@@ -10,7 +10,7 @@ import { post, save } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
 import { today } from '@/common/today'
-import { recordIn, useTouched } from '@/common/touched'
+import { HELD, recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { trainingFault } from '@/rules/training'
 
@@ -40,6 +40,15 @@ export function useBatchPlan() {
     await post('/api/mch/mchStore/getMonthPerformancePlanStatic', { mch_store_id: '' }, true),
     plans => plans.filter(one => one.plan_key === plan_key.value).map(changedOf)[0],
   ), { user_ids: id => id })
+
+  /** Whoever was given a plan of their own meanwhile keeps that: it is said once, before the others' is changed. */
+  function heldFor({ user_ids }: Changed) {
+    const gone = staff.value.filter(({ id }) => !user_ids.includes(id))
+    if (!gone.length) return undefined
+    staff.value = staff.value.filter(one => !gone.includes(one))
+    const names = gone.slice(0, 3).map(({ label }) => label).join('、')
+    return { ...HELD, message: `${names}${gone.length > 3 ? `等${gone.length}人` : ''}已不在这个计划里，他们的训练不变。再点一次，保存其他人的` }
+  }
 
   /** What cannot be read makes a new plan. */
   function open(item?: string) {
@@ -87,7 +96,7 @@ export function useBatchPlan() {
       ...entered, cycle: 1, e_date: entered.e_date || null, remind_boss: remind_boss.value, remind_manager: remind_manager.value,
     }
     const answer = await busy('提交中...', () => plan.plan_key
-      ? saveTouched(plan, whole => save('/api/mch/mchStore/editBatchPracticePlan', { ...whole, ...practised }))
+      ? saveTouched(plan, async whole => heldFor(whole) ?? save('/api/mch/mchStore/editBatchPracticePlan', { ...whole, ...practised }))
       : save('/api/mch/mchStore/addBatchPracticePlan', { ...plan, ...practised }))
     if (!answer.ok) {
       tell(answer)
