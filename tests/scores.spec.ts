@@ -24,6 +24,11 @@ test('a boss looks into the scores of the staff, and gives points', async ({ pag
   await expect(page.getByRole('button', { name: '苏禾' }).first()).toBeVisible()
 
   await page.getByRole('button', { name: '编辑元气值' }).click()
+  await page.locator('textarea').fill('给别人的')
+  await page.getByRole('button', { name: '关闭' }).click()
+  await page.getByText('关闭', { exact: true }).last().click()
+  await page.getByRole('button', { name: '编辑元气值' }).click()
+  await expect(page.locator('textarea')).toHaveValue('')
   await page.locator('textarea').fill('代班')
   await page.getByRole('radio', { name: '自定义' }).click()
   await expect(page.locator('textarea')).toHaveValue('代班')

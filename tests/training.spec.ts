@@ -91,6 +91,21 @@ test.describe('a store manager', () => {
     await expect.poll(() => world.trainingPlans.length).toBe(count + 1)
     expect(plan.name).toBe('开门三句话')
   })
+
+  test('is told once who has got a plan of their own meanwhile, and changes that of the others', async ({ page, world }) => {
+    const [plan] = world.trainingPlans
+    plan.user_ids = [EMPLOYEE, OTHER]
+    await open(page, '/pages/pagestore/storeadmin/storeTarin')
+    await page.getByRole('button', { name: `编辑 ${plan.name}` }).click()
+    await field(page, '请输入训练名称').fill('开门三句话')
+    plan.user_ids = [OTHER]
+    await page.getByRole('button', { name: '提交' }).click()
+    await expect(seen(page, /^陈小满已不在这个计划里/)).toBeVisible()
+    expect(plan.name).not.toBe('开门三句话')
+    await page.getByRole('button', { name: '提交' }).click()
+    await expect(seen(page, '提交成功')).toBeVisible()
+    expect(plan).toMatchObject({ name: '开门三句话', user_ids: [OTHER] })
+  })
 })
 
 test.describe('an employee', () => {
