@@ -71,6 +71,7 @@ test.describe('an employee', () => {
     /** The last day of a month, and the next one. */
     const turn = (later: number) => [0, 1].map(day => dayText(new Date(now.getFullYear(), now.getMonth() + later, day)))
     await page.clock.install({ time: `${turn(0)[0]}T23:50:00` })
+    await open(page, '/pages/pagestore/tabbar/my')
     for (const [later, route] of ['/pages/pagestore/monthly/index', '/pages/pagestore/tabbar/mathTable'].entries()) {
       const [evening, morning] = turn(later)
       await page.clock.setSystemTime(`${evening}T23:50:00`)
