@@ -3,7 +3,7 @@ import { timeText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
 import type { Session } from '../session'
 import type { Auction } from '../world/auctions'
-import { goodsOf, hasPaid, orderOf, paidDeposits, runs, winnerOf } from './auctions'
+import { goodsOf, hasPaid, isGone, orderOf, paidDeposits, runs, winnerOf } from './auctions'
 import { past, wholeSeconds } from './flashSales'
 
 export const whoAsks = (session: Session) => session.visitor ? 0 : session.person.id
@@ -47,4 +47,4 @@ export function running({ world }: Session) {
   return [...begun.filter(runs), ...begun.filter(one => !runs(one)).reverse()]
 }
 
-export const runningAuctions = (session: Session) => running(session).filter(runs)
+export const runningAuctions = (session: Session) => running(session).filter(auction => runs(auction) && !isGone(session.world, auction))

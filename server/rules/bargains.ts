@@ -128,9 +128,8 @@ function bargainRecord(session: Session, activity: Bargain, one?: Bargaining): B
 export function offeredBargains(session: Session) {
   const now = Date.now()
   const rank = ({ begins, ends }: Bargain) => ends.getTime() <= now ? 2 : begins.getTime() > now ? 1 : 0
-  const isSold = (activity: Bargain) => !notSold(session.world, goodsOf(session.world, activity).goods)
   return session.world.bargains
-    .filter(activity => activity.ends.getTime() > now - SHOWN_AFTER && (own(session, activity) || isSold(activity)))
+    .filter(activity => activity.ends.getTime() > now - SHOWN_AFTER && (own(session, activity) || !gone(session.world, activity)))
     .sort((one, other) => rank(one) - rank(other) || one.ends.getTime() - other.ends.getTime())
     .map(activity => listed(session, activity, own(session, activity)))
 }

@@ -8,7 +8,7 @@ import { nextId, type World } from '../world'
 import type { FlashSale, FlashSlot } from '../world/flashSales'
 import type { Goods, Sku } from '../world/goods'
 import { CLOSED, type Order } from '../world/orders'
-import { cheapest, inSize, notSold } from './catalogue'
+import { cheapest, inSize, notSold, stockOf } from './catalogue'
 import { bought, type Offer } from './checkout'
 import type { OrderKind } from './orderSteps'
 
@@ -44,6 +44,9 @@ const boughtOf = ({ world, person }: Session, sale: FlashSale) => piecesOf(world
 
 /** Where the shop itself sells for less, that is the price. */
 const priceIn = ({ price }: FlashSale, sku?: Sku) => Math.min(price, sku?.price ?? price)
+
+/** What is left of a sale: nothing once the shop has sold its goods to others. */
+const leftOf = ({ num }: FlashSale, goods: Goods) => stockOf(goods) ? num : 0
 
 /** The flash sale that a purchase names. */
 export function flashOffer(session: Session, product: unknown): Offer | undefined {
@@ -98,7 +101,7 @@ export function flashSale(session: Session, goods: Goods, sec_id: unknown) {
       yprice: money(cheapest(sold).price),
       seckill_activity_id: sale.id,
       background_music: sale.music && session.picture(sale.music),
-      num: sale.num,
+      num: leftOf(sale, sold),
       lefttime: secondsLeft(turn),
       sales_room: sum([sale.max_num, -sale.num, -piecesOf(world, sale, ({ paid, status }) => !paid && status !== CLOSED)]),
       avatar_list: world.people.filter(({ id }) => buyers.includes(id)).map(({ headimgurl }) => session.picture(headimgurl)),
@@ -114,13 +117,14 @@ export function flashItemsOf(session: Session, wanted: (of: { slot: FlashSlot, s
     .map(one => ({ ...one, type: slotState(one.slot) }))
     .filter(wanted)
     .flatMap(({ sale, slot, type }) => goods.filter(one => one.id === sale.goods_id && !notSold(session.world, one)).map((one) => {
-      const sku = cheapest(inSize(one, sale.sku_id))
+      const sold = inSize(one, sale.sku_id)
+      const sku = cheapest(sold)
       return {
         slot,
         type,
         id: sale.id,
         pro_id: one.id,
-        num: sale.num,
+        num: leftOf(sale, sold),
         max_num: sale.max_num,
         imgurl: session.picture(one.cover),
         product_title: one.name,

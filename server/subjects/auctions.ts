@@ -8,6 +8,7 @@ import { detailOf, shopOf } from '../rules/catalogue'
 import { past } from '../rules/flashSales'
 import { payState, place, settlement } from '../rules/ordering'
 import type { Session } from '../session'
+import type { World } from '../world'
 import type { Auction } from '../world/auctions'
 
 function bidRows({ world }: Session, { bids }: Auction, by?: number): AuctionBid[] {
@@ -18,9 +19,12 @@ function bidRows({ world }: Session, { bids }: Auction, by?: number): AuctionBid
   }))
 }
 
+/** What a shop no longer sells is not offered; what is over can still be looked at. */
+const isOffered = (world: World) => (auction: Auction) => past(auction.ends) || !isGone(world, auction)
+
 const LISTS: Record<string, (session: Session) => Auction[]> = {
-  ready: ({ world }) => world.auctions.filter(({ begins }) => !past(begins)).sort((one, other) => one.begins.getTime() - other.begins.getTime()),
-  running,
+  ready: ({ world }) => world.auctions.filter(({ begins }) => !past(begins)).filter(isOffered(world)).sort((one, other) => one.begins.getTime() - other.begins.getTime()),
+  running: session => running(session).filter(isOffered(session.world)),
   my: session => running(session).filter(auction => hasPaid(auction, session.person.id)),
 }
 

@@ -100,6 +100,8 @@ it('never costs more than the shop asks; what the shop has paid back is not orde
   const { stock } = sku
   sku.stock = 0
   expect(status()).toBe(-2)
+  const offered = (mobile: string) => (bargains['bargain/index']({ page: 1 }, as(mobile)) as { list: { bargain_id: number }[] }).list.some(({ bargain_id }) => bargain_id === 1)
+  expect([OWNER, OTHER].map(offered)).toEqual([true, false])
   sku.stock = stock
   order(OWNER)
   const placed = world.orders.at(-1)!

@@ -69,10 +69,13 @@ it.each([
   expect(list).toContainEqual(expect.objectContaining({ id: sale.id, type }))
 })
 
-it('lists no sale of a closed shop', () => {
-  world.merchants.find(({ id }) => id === world.goods.find(goods => goods.id === 4)!.mch_id)!.closed = true
-  const { list } = flashSales['seckill/seckillhome']({ id: '' }, sessionOf()) as { list: { id: number }[] }
-  expect(list).not.toContainEqual(expect.objectContaining({ id: sale.id }))
+it('lists what the shop has sold to others as sold out, and no sale of a closed shop', () => {
+  const goods = world.goods.find(({ id }) => id === 4)!
+  const listed = () => (flashSales['seckill/seckillhome']({ id: '' }, sessionOf()) as { list: { id: number, num: number }[] }).list.find(({ id }) => id === sale.id)
+  for (const sku of goods.skus) sku.stock = 0
+  expect(listed()).toMatchObject({ num: 0 })
+  world.merchants.find(({ id }) => id === goods.mch_id)!.closed = true
+  expect(listed()).toBeUndefined()
 })
 
 it('lists the sales of the shops apart from the platform\'s, whose orders are of another kind', () => {
