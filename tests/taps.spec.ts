@@ -98,6 +98,21 @@ const ROADS: Road[] = [
     kept: ({ cart }) => cart.length > 1 || cart.some(({ num }) => num > 1),
   },
   {
+    what: '加入购物车 once a size is chosen',
+    from: '/pages/goods/goodsDetailed?pro_id=4',
+    async spot(page) {
+      await button(page, '加入购物车').click()
+      await page.getByRole('radio', { name: '15g' }).click()
+      await button(page, '确定').click()
+      await expect(seen(page, '已加入购物车')).toBeVisible()
+      await expect(seen(page, '已加入购物车')).toBeHidden()
+      return button(page, '加入购物车')
+    },
+    to: '已加入购物车',
+    back: '推荐',
+    kept: ({ cart }) => cart.some(({ num }) => num > 2),
+  },
+  {
     what: 'a coupon',
     from: '/pagesA/shop/coupon',
     async spot(page) {
