@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, expect, field, open, passLogin, test, typePassword, yes } from './app'
+import { button, expect, field, open, passLogin, seen, test, typePassword, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -38,6 +38,24 @@ test('a shopper opens a group and pays; a friend follows the link as a visitor, 
 
   await open(page, '/pagesA/group/groupOrder')
   await expect(page.getByText('待发货').first()).toBeVisible()
+})
+
+test('who comes a moment too late hears so and finds other groups, without choosing a size for one that is full', async ({ page, world }) => {
+  const [group] = world.groups
+  const captain = world.orders.find(order => order.group === group.id)!
+  world.groups.push({ ...group, id: 90, code: 'T90' })
+  world.orders.push({ ...captain, id: 9000, sNo: 'PT9000', group: 90 })
+  await open(page, `/pagesA/group/group_end?sNo=${captain.sNo}&activity_no=${group.activity_id}`)
+  await expect(button(page, '立即参团')).toBeVisible()
+  group.state = 'full'
+  await button(page, '立即参团').click()
+  await expect(seen(page, '这个团已经满员')).toBeVisible()
+  await expect(button(page, '去参团')).toBeVisible()
+  world.groups.at(-1)!.state = 'full'
+  await button(page, '去参团').click()
+  await expect(button(page, '去参团')).toBeHidden()
+  await expect(button(page, '再开一团')).toBeVisible()
+  await expect(button(page, '确定')).toBeHidden()
 })
 
 /** The device's keyboard comes, or goes, while its field keeps the focus. */
