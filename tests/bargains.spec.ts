@@ -63,3 +63,15 @@ test('a bargain begins under the shopper\'s eyes, in the list and on its goods p
   await button(page, '继续砍价').click()
   await expect(seen(page, '73.00')).toBeVisible()
 })
+
+test('a bargain that was begun on the way stands among the own ones', async ({ page, world }) => {
+  const { name } = world.goods.find(({ id }) => id === world.bargains[4].goods_id)!
+  await open(page, '/pagesA/bargain/bargain')
+  await seen(page, world.goods.find(({ id }) => id === world.bargains[0].goods_id)!.name).click()
+  await button(page, '更多砍价').click()
+  await page.locator('.card').filter({ hasText: name }).getByRole('button', { name: '立即砍价' }).click()
+  await button(page, '我知道了').click()
+  for (let below = 0; below < 3; below++) await button(page, '返回').click()
+  await expect(seen(page, '我的砍价')).toBeVisible()
+  await expect(seen(page, name)).toBeVisible()
+})
