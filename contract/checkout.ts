@@ -99,6 +99,8 @@ export interface CheckoutAnswer extends PayState {
   total_discount?: Code
   /** The page has ordered this before, though its answer was lost. */
   placed?: PlacedBefore
+  /** What it has ordered before is closed. */
+  closed?: boolean
 }
 
 /** An order that waits for its payment. Orders of several shops that were placed together have one number to pay. */

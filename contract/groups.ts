@@ -133,6 +133,7 @@ export interface GroupSettlement extends Pick<PayState, 'payment' | 'password_st
   /** As in every confirmation. */
   delivery?: number
   placed?: PlacedBefore
+  closed?: boolean
 }
 
 export interface GroupOrder {

@@ -101,9 +101,10 @@ function shownAs(session: Session, choices: Sent<CheckoutChoices>, { bills, addr
   }
 }
 
+const orderedFrom = (session: Session, opened: unknown) => num(opened) ? ordersOf(session).filter(({ placed }) => placed?.opened === num(opened)) : []
+
 /** What a page has ordered already. What was closed since is over: the same again is another order. */
-const placedBefore = (session: Session, opened: unknown) =>
-  num(opened) ? ordersOf(session).filter(({ placed, status }) => placed?.opened === num(opened) && status !== CLOSED) : []
+const placedBefore = (session: Session, opened: unknown) => orderedFrom(session, opened).filter(({ status }) => status !== CLOSED)
 
 /** What was shown of a payment: an order that is closed since has taken its goods along. */
 function leftOf(shown: CheckoutAnswer, orders: Order[]): CheckoutAnswer {
@@ -130,7 +131,7 @@ export function settlement(session: Session, choices: Sent<CheckoutChoices>, off
     return { ...left, ...payState(session, walletOnly), placed: { ...toPay(before), ...sent, remarks, paid: before.every(({ paid }) => paid) } }
   }
   const offer = offerOf?.()
-  return shownAs(session, choices, reckon(session, choices, offer), offer)
+  return { ...shownAs(session, choices, reckon(session, choices, offer), offer), closed: orderedFrom(session, choices.opened).length > 0 }
 }
 
 /** Places what was settled: once for each page that it is sent from. */

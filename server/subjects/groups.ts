@@ -78,7 +78,7 @@ const joins = (frompage: unknown) => frompage === 'cantuan'
 
 const payfor: Answerer<GroupsActions['groupbuy/payfor']> = ({ pid, cid, num: pieces, groupnum, activity_no, frompage, ptcode, address_id, opened }, session) => {
   const offer = () => groupOffer(session, { activity_no, sizeid: cid, man: groupnum, joins: joins(frompage), ptcode })
-  const { address, pro: [{ shop_id, shop_name, delivery, list: [item] }], grade_rate, freightt, payment, user_money, password_status, placed } = settlement(session, choicesOf(pid, cid, pieces, address_id, opened), offer)
+  const { address, pro: [{ shop_id, shop_name, delivery, list: [item] }], grade_rate, freightt, payment, user_money, password_status, placed, closed } = settlement(session, choicesOf(pid, cid, pieces, address_id, opened), offer)
   const joined = session.world.groups.find(({ code }) => joins(frompage) && code === ptcode)
   return {
     payment, password_status, grade_rate,
@@ -92,6 +92,7 @@ const payfor: Answerer<GroupsActions['groupbuy/payfor']> = ({ pid, cid, num: pie
     yunfei: freightt,
     delivery,
     placed,
+    closed,
   }
 }
 

@@ -55,6 +55,7 @@ export const pay = pack({
     /** After the name of a shop. */
     shopClosed: t('已关闭订单，其商品不再付款', ' has closed its order. You no longer pay for it'),
     placedBefore: t('这个订单之前已经提交，内容以页面显示为准', 'This was ordered before. It stays as it is shown here.'),
+    closedBefore: t('之前提交的订单已关闭，可以重新提交', 'Your order was closed before it was paid. You can place it again'),
     unknown: t('网络连接失败，还不知道订单是否已提交。请再试一次，不会重复下单', 'No connection: it is not known yet whether this was ordered. Try again, it is ordered only once'),
     toCart: t('返回购物车', 'Back to the cart'),
     noAddress: t('请先添加收货地址', 'Add an address first'),

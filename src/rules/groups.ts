@@ -42,5 +42,6 @@ export function settled({ num, price: before }: GroupPurchase, answer: GroupSett
     freightt: answer.yunfei,
     grade_rate: rate,
     placed: answer.placed,
+    closed: answer.closed,
   }
 }

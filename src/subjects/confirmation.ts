@@ -43,6 +43,9 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
   /** The cart shows what is left of them. */
   const unsold = computed(() => !!choices.value.cart_id && !!refused.value)
 
+  /** Nobody has told yet what became of an order that was placed before a browser loaded the page anew. */
+  let anew = true
+
   const { data: answer, problem, load } = useLoad(async () => {
     const settled = await ask(choices.value)
     refused.value = !settled.ok && isFinal(settled) ? settled.message : ''
@@ -53,6 +56,8 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
     pay.order.total = settled.total
     pay.show_pay_way(settled)
     if (settled.placed) goOnWith(settled.placed)
+    else if (settled.closed && anew) toast(texts.closedBefore)
+    anew = false
   })
 
   /** The order is there, though nobody heard of it: it stays as it was sent, whatever was changed since. */
