@@ -3,7 +3,6 @@ import { DorvaneCommon } from './dorvaneCommon'
 import { busy, toast } from './feedback'
 import { takeAsked, tell } from './gate'
 import { dropLogin, keepMerchant, writeLogin } from './login'
-import { onward } from './onward'
 import type { Answer } from './req/answer'
 import { get, save } from './req/network'
 import { relaunch, STAFF_HOME } from './routes'
@@ -12,15 +11,17 @@ import { loadUserInfo } from './userInfo'
 
 const STORE_CONFIRMATION = '/pages/pagestore/condition/storeAffirm'
 
+/** What a login ends with; nothing when it led nowhere. */
+export type WayOn = (() => void) | undefined
+
 /** A login leads back to where it was asked for, or else to the staff home. */
 export const toStaffHome = () => relaunch(takeAsked() || STAFF_HOME)
 
-/** After a login that did not prove the store: contacts shared by another merchant are confirmed first. */
-export async function crmShareContacts() {
-  const go = onward()
+/** The way on after a login that did not prove the store: contacts shared by another merchant are confirmed first. */
+export async function crmShareContacts(): Promise<WayOn> {
   const { code, data } = await save('/api/mch/mchStore/crmShareContacts', {})
-  if (code === 401) return
-  go(() => data?.exists === true ? relaunch(STORE_CONFIRMATION, {}, toStaffHome) : toStaffHome())
+  if (code === 401) return undefined
+  return data?.exists === true ? () => relaunch(STORE_CONFIRMATION, {}, toStaffHome) : toStaffHome
 }
 
 /** Keeps a login on this device, and ties the older interface to its merchant. */
@@ -47,15 +48,21 @@ export async function keepToken(access_id: string) {
   return true
 }
 
-/** Logs in. Completes with the way on: to the review notice while the store is not approved, else `next`. */
-export async function enter(logIn: () => Promise<Answer<LoginAnswer>>, next: () => void) {
+/** The way on, once a message has been read. */
+export async function afterReading(message: string, way: () => void) {
+  toast(message)
+  await new Promise(resolve => setTimeout(resolve, 1000))
+  return way
+}
+
+/** Logs in. Completes with the way on: to the review notice while the store is not approved, else what `next` brings. */
+export async function enter(logIn: () => Promise<Answer<LoginAnswer>>, next: () => WayOn | Promise<WayOn>): Promise<WayOn> {
   const answer = await busy('登录中...', logIn)
   if (!answer.ok) {
     tell(answer)
     return undefined
   }
   keepLogin(answer.data)
-  if (answer.data.mch_status === 1) return next
-  toast(answer.data.mch_status_msg)
-  return () => onward()(() => relaunch('/pages/login/review'), 1000)
+  if (answer.data.mch_status === 1) return next()
+  return afterReading(answer.data.mch_status_msg, () => relaunch('/pages/login/review'))
 }

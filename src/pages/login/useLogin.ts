@@ -1,4 +1,4 @@
-import { crmShareContacts, enter, toStaffHome } from '@/common/entry'
+import { crmShareContacts, enter, toStaffHome, type WayOn } from '@/common/entry'
 import { toast } from '@/common/feedback'
 import { save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
@@ -20,7 +20,7 @@ export function agreed(page: Pick<LoginForm, 'radio_value'>) {
 }
 
 /** Logs in by the typed password; with a `key` the WeChat identity that it names is bound to the account. */
-export async function loginByPassword({ account, password }: LoginForm, next: () => void, key?: string) {
+export async function loginByPassword({ account, password }: LoginForm, next: () => WayOn | Promise<WayOn>, key?: string) {
   if (account && password) return enter(() => save('/api/mch/authorization/login', { phone: account, password, key }), next)
   toast(texts.nopassword, 1000)
 }
@@ -33,15 +33,15 @@ async function loginByCode(page: LoginForm) {
 }
 
 /** The tap on a button that logs in; `logIn` completes with the way on. */
-export function useEntry(logIn: () => Promise<(() => void) | undefined>) {
-  let next: (() => void) | undefined
-  return useSubmit(async () => !!(next = await logIn()), () => next?.())
+export function useEntry<Args extends unknown[]>(logIn: (...args: Args) => Promise<WayOn>) {
+  let next: WayOn
+  return useSubmit(async (...args: Args) => !!(next = await logIn(...args)), () => next?.())
 }
 
 /** The tap on the login page's button, in both modes. */
 export function useLogin(page: LoginForm) {
   return useEntry(async () => {
     if (!(page.landing ? page.pwLoginBtnStatus : page.codeLoginBtnStatus) || !agreed(page)) return undefined
-    return page.landing ? loginByPassword(page, toStaffHome) : loginByCode(page)
+    return page.landing ? loginByPassword(page, () => toStaffHome) : loginByCode(page)
   })
 }

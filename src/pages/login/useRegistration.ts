@@ -1,6 +1,6 @@
 import type { BusinessScope } from '@contract/registration'
 import { computed, reactive } from 'vue'
-import { crmShareContacts, keepLogin, toStaffHome } from '@/common/entry'
+import { crmShareContacts, keepLogin, toStaffHome, type WayOn } from '@/common/entry'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { post, save } from '@/common/req/network'
@@ -86,6 +86,7 @@ export function useRegistration() {
     return ''
   }
 
+  let next: WayOn
   const { submit: _register, pending, sent } = useSubmit(async () => {
     const gap = missing()
     if (gap) {
@@ -110,8 +111,9 @@ export function useRegistration() {
     toast('注册成功')
     stored.set('LoingByHand', true)
     keepLogin(answer.data)
+    next = page.mch_key ? await crmShareContacts() : toStaffHome
     return true
-  }, () => page.mch_key ? void crmShareContacts() : toStaffHome(), 1000)
+  }, () => next?.(), 1000)
   const begin = useUnsaved(() => [page.shop_name, page.scope_ids, page.regId, page.phone], () => sent.value)
 
   return { page, codeText, count, open, chooseScopes, confirms, getCode, _register, pending }

@@ -2,14 +2,12 @@ import { ref } from 'vue'
 import { crmShareContacts, keepLogin } from '@/common/entry'
 import { busy } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { onward } from '@/common/onward'
 import { save } from '@/common/req/network'
 import { openPage } from '@/common/routes'
-import { useSubmit } from '@/common/submits'
 import { wechatSwitch } from '@/common/wechatSwitch'
 import { broughtCode, wechatCode } from '@/platform/wechat'
 import type { LoginForm } from './loginForm'
-import { agreed } from './useLogin'
+import { agreed, useEntry } from './useLogin'
 
 /** Where somebody goes on whom the server does not know yet. */
 export const ROADS = [
@@ -28,29 +26,30 @@ export function useWechat(page: LoginForm) {
     ios_is_open_wechat.value = await wechatSwitch()
   }
 
-  const { submit: wechatLogin } = useSubmit(async () => {
-    const code = agreed(page) && await wechatCode()
-    if (code) await socialStore(code)
+  const { submit: wechatLogin } = useEntry(async (brought?: string) => {
+    const code = brought ?? (agreed(page) && await wechatCode())
+    return code ? socialStore(code) : undefined
   })
 
   /** A browser leaves this page for WeChat's; the login goes on when it is opened again. */
-  async function comeBack() {
+  function comeBack() {
     const code = broughtCode()
-    if (code) await socialStore(code)
+    if (code) void wechatLogin(code)
   }
 
   async function socialStore(code: string) {
-    const go = onward()
     const answer = await busy('登录中....', () => save('/api/mch/authorization/socialStore', { code }))
-    if (answer.code !== 0) return tell(answer)
+    if (answer.code !== 0) {
+      tell(answer)
+      return undefined
+    }
     status_key.value = answer.data.key
     if (answer.data.type === 1 && answer.data.login_info) {
       keepLogin(answer.data.login_info)
-      go(crmShareContacts)
+      return crmShareContacts()
     }
-    else {
-      actionSheet.value = true
-    }
+    actionSheet.value = true
+    return undefined
   }
 
   function chooseRoad({ value }: { value: string }) {
