@@ -81,14 +81,17 @@ test('a login leads to where it was asked for, but not once that was given up', 
   await expectMember(page, '林知夏')
 })
 
-test('whoever reads the agreement while the login is under way goes on when they are back', async ({ page }) => {
+for (const { who, phone, arrives } of [
+  { who: 'one of the staff', phone: '13800138000', arrives: (page: Page) => expectMember(page, '林知夏') },
+  { who: 'the boss of a store in review', phone: '13800138009', arrives: (page: Page) => expect(text(page, '审核中')).toBeVisible() },
+]) test(`${who} who reads the agreement while the login is under way goes on when they are back`, async ({ page }) => {
   let answer = () => {}
   await page.route('**/authorization/login', async (route) => {
     await new Promise<void>(resolve => answer = resolve)
     await route.continue()
   })
   await open(page, '/pages/login/login')
-  await passLogin(page, '13800138000')
+  await passLogin(page, phone)
   // before the cover comes
   await page.getByText('《用户协议》').dispatchEvent('click')
   await expect(page.frameLocator('iframe').getByText('用户协议').first()).toBeVisible()
@@ -96,7 +99,7 @@ test('whoever reads the agreement while the login is under way goes on when they
   answer()
   await answered
   await page.goBack()
-  await expectMember(page, '林知夏')
+  await arrives(page)
 })
 
 test.describe('with a login', () => {

@@ -9,6 +9,12 @@ const question = (page: Page) => text(page, '内容还没有保存，确定离�
 
 const ordered = (world: World, wanted: number) => world.orders.find(({ status }) => status === wanted)!.lines[0].id
 
+/** Whether an iPhone's stroke from the edge closes the page; a browser has none that could be held up. */
+const strokeCloses = (page: Page, onPhone: boolean) => !onPhone || page.evaluate(() => {
+  const { plus } = window as unknown as { plus: { webview: { currentWebview: () => { getStyle: () => { popGesture?: string } } } } }
+  return plus.webview.currentWebview().getStyle().popGesture !== 'none'
+})
+
 /** Where people write, and what stands in a field of it while that is empty. */
 const FORMS: { what: string, route: string | ((world: World) => string), hint: string }[] = [
   { what: 'a new customer', route: '/pages/pagestore/clientele/AddCustomer', hint: '请输入姓名' },
@@ -23,7 +29,7 @@ const FORMS: { what: string, route: string | ((world: World) => string), hint: s
 ]
 
 for (const { what, route, hint } of FORMS) {
-  test(`${what} is asked for on the way back, and only while something is written`, async ({ page, world }) => {
+  test(`${what} is asked for on the way back, and only while something is written`, async ({ page, world, onPhone }) => {
     await open(page, typeof route === 'string' ? route : route(world))
     const words = hint ? field(page, hint) : page.locator('textarea').locator('visible=true')
     await words.fill('苏禾')
@@ -31,7 +37,9 @@ for (const { what, route, hint } of FORMS) {
     await expect(question(page)).toBeVisible()
     await text(page, '取消').click()
     await expect(words).toHaveValue('苏禾')
+    expect(await strokeCloses(page, onPhone)).toBe(!onPhone)
     await words.fill('')
+    await expect.poll(() => strokeCloses(page, onPhone)).toBe(true)
     await button(page, '返回').click()
     await expect(page).toHaveURL(/tabbar\/home/i)
   })

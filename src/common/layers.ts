@@ -1,8 +1,10 @@
-import { getCurrentInstance, onScopeDispose, watch } from 'vue'
+import { getCurrentInstance, onScopeDispose, watch, type ComponentInternalInstance } from 'vue'
+import { letStroke } from '@/platform/edge'
 import { openedPage, standsOnTop } from '@/platform/pages'
 import { rest } from '@/platform/taps'
 
 interface Layer {
+  control: ComponentInternalInstance | null
   /** Whether its page is the one that is open: it may come up while another lies over that. */
   onTop: () => boolean
   /** A guard lets the person go on with `leave`, or back. */
@@ -18,7 +20,7 @@ const layers: Layer[] = []
 /** What somebody fills in or taps: the layer on top of the open page, as it was opened this time, or that page. */
 export const openForm = (): object | undefined => layers.filter(one => !one.guard && one.onTop()).pop() ?? openedPage()
 
-/** While a layer is shown, a phone's way back closes it in place of its page. */
+/** While a layer is shown, a phone's way back closes it in place of its page; a stroke from the edge, which cannot, does nothing. */
 export function useLayer(shown: () => boolean, close: Layer['close'], guard = false, written = () => guard) {
   const control = getCurrentInstance()
   let layer: Layer | undefined
@@ -29,7 +31,8 @@ export function useLayer(shown: () => boolean, close: Layer['close'], guard = fa
   watch(shown, (open, before) => {
     if (!guard && open !== !!before) rest()
     drop()
-    if (open) layers.push(layer = { onTop: () => standsOnTop(control), close, guard, written })
+    if (open) layers.push(layer = { control, onTop: () => standsOnTop(control), close, guard, written })
+    if (open !== !!before) letStroke(control, !layers.some(one => one.control?.root === control?.root))
   }, { immediate: true })
   onScopeDispose(drop)
 }

@@ -18,13 +18,13 @@ export function givenUp(way: 'leave' | 'close' = 'leave') {
 
 /**
  * Asks on the way back, or to a page that takes this one's place, while a form holds something that was not there at first.
- * `form` reads all that a person can write, `sent` whether it is on its way or there; whoever loads a record into the form
- * calls what this returns. Pages of the tab bar stay as they are when somebody leaves, and ask nothing.
+ * `form` reads all that a person can write, `done` whether it was saved: one that is still on its way may yet fail. Whoever
+ * loads a record into the form calls what this returns. Pages of the tab bar stay as they are when somebody leaves, and ask nothing.
  */
-export function useUnsaved(form: () => unknown, sent: () => boolean = () => false) {
+export function useUnsaved(form: () => unknown, done: () => boolean = () => false) {
   const read = () => JSON.stringify(form())
   const first = ref(read())
-  const written = computed(() => !sent() && read() !== first.value)
+  const written = computed(() => !done() && read() !== first.value)
 
   useLayer(() => written.value && !onTab(), async (leave = goBack) => {
     const go = onward()
@@ -35,11 +35,11 @@ export function useUnsaved(form: () => unknown, sent: () => boolean = () => fals
 }
 
 /** The same for a layer that holds a form: `open` is called when it opens, and `leave` closes it if nothing is lost or somebody says so. */
-export function unsavedLayer(form: () => unknown, sent: () => boolean, close: () => void) {
+export function unsavedLayer(form: () => unknown, close: () => void) {
   let first: string | undefined
   const read = () => JSON.stringify(form())
   // a form that knows by itself whether something was written says so
-  const written = () => !sent() && (form() === true || typeof form() !== 'boolean' && read() !== first)
+  const written = () => form() === true || typeof form() !== 'boolean' && read() !== first
 
   async function leave() {
     const go = onward()

@@ -96,7 +96,7 @@ export function useBranchForm(store: () => number, { fault, saved, mapless }: Wa
     return saveTouched(written, whole => commit('mch/edit_store', { ...own(), ...whole, id: store() }))
   }
 
-  const { submit, pending, sent } = useSubmit(async () => {
+  const { submit, pending, done } = useSubmit(async () => {
     const missing = fault?.(form.value)
     if (missing) {
       toast(missing)
@@ -111,7 +111,7 @@ export function useBranchForm(store: () => number, { fault, saved, mapless }: Wa
     await saved?.()
     return true
   }, goBack)
-  const begin = useUnsaved(() => form.value, () => sent.value)
+  const begin = useUnsaved(() => form.value, () => done.value)
 
   return { form, point, time, record, choosePicture, submit, pending }
 }

@@ -35,7 +35,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
   const pay = useOrderPay({ ...steps, _free: () => isFree(pay.order.total), _settled, _getPayOrderInfo, _closed, _changed })
   /** From then on only its payment is open. */
   const placed = computed(() => !!pay.order.sNo)
-  useUnsaved(() => remarks.value.filter(Boolean), () => placed.value || pay.fastTap.value)
+  useUnsaved(() => remarks.value.filter(Boolean), () => placed.value)
   const is_express = computed(() => choices.value.self_lifting === 0)
 
   /** Why the server does not sell these goods like this, though they may still stand on the page. */

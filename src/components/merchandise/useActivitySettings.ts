@@ -48,7 +48,7 @@ export function useActivitySettings(side: Side) {
   onScopeDispose(stopClip)
 
   const hand = useHand<true>()
-  const { submit, pending, sent } = useSubmit(async () => {
+  const { submit, pending, done } = useSubmit(async () => {
     const { start_time, end_time, music } = form
     if (!start_time || !end_time) {
       toast(texts.noTime)
@@ -72,7 +72,7 @@ export function useActivitySettings(side: Side) {
     hand(true)
     return true
   }, () => replacePage(`${side.folder}/myPro`, { up1: query.up1, up2: query.up2 }), 1500)
-  useUnsaved(() => form, () => sent.value)
+  useUnsaved(() => form, () => done.value)
 
   let tapped = 0
   function confirm() {

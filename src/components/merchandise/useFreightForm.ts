@@ -53,7 +53,7 @@ export function useFreightForm(side: Side) {
   const click_bottom = (rule: ShownRule) => rule.status = !rule.status
   const click_del = (at: number) => formData.rules.splice(at, 1)
 
-  const { submit: saveOk, pending: saving, sent } = useSubmit(async () => {
+  const { submit: saveOk, pending: saving, done } = useSubmit(async () => {
     const missing = formData.name.trim() ? formData.rules.length ? '' : texts.noRules : texts.noName
     if (missing) {
       toast(missing)
@@ -67,7 +67,7 @@ export function useFreightForm(side: Side) {
     return answer.ok
   }, goBack, 1500)
 
-  const { submit: delC, pending: removing, sent: gone } = useSubmit(async () => {
+  const { submit: delC, pending: removing, done: gone } = useSubmit(async () => {
     if (!await confirmed(texts.confirmDel, deleting)) return false
     const answer = await busy('', () => commit('mch/del_freight', { shop_id: shopId(), id: id! }))
     if (answer.ok) toast(texts.deleted, 1500)
@@ -75,7 +75,7 @@ export function useFreightForm(side: Side) {
     return answer.ok
   }, goBack, 1500)
 
-  const begin = useUnsaved(() => [formData.name, rules(), formData.is_default], () => sent.value || gone.value)
+  const begin = useUnsaved(() => [formData.name, rules(), formData.is_default], () => done.value || gone.value)
 
   return { type, formData, record, open, addRule, click_bottom, click_del, saveOk, delC, pending: computed(() => saving.value || removing.value) }
 }

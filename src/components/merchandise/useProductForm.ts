@@ -129,7 +129,7 @@ export function useProductForm(side: Side, p_id?: Id) {
     return chosen.find(([there]) => !there)?.[1]
   }
 
-  const { submit: _Check, pending, sent } = useSubmit(async (audit: 'yes' | 'no') => {
+  const { submit: _Check, pending, done } = useSubmit(async (audit: 'yes' | 'no') => {
     const wrong = missing()
     if (wrong) {
       toast(wrong)
@@ -150,7 +150,7 @@ export function useProductForm(side: Side, p_id?: Id) {
     return !!answer?.ok
   }, goBack, 1500)
 
-  const begin = useUnsaved(() => [product.value, detail.value], () => sent.value)
+  const begin = useUnsaved(() => [product.value, detail.value], () => done.value)
 
   return { product, detail, record, choices, setProt, _setAttr, _toGoodDetail, showProFreight, _Check, pending }
 }

@@ -42,7 +42,7 @@ export function useStock(p_id: () => string) {
     row.addStockNum = ''
   }
 
-  const { submit: _sub, pending, sent } = useSubmit(async () => {
+  const { submit: _sub, pending, done } = useSubmit(async () => {
     const amounts = attrList.value.map(({ addStockNum }) => Number(addStockNum) || 0)
     if (!amounts.length) return false
     if (!amounts.every(Number.isInteger)) {
@@ -57,7 +57,7 @@ export function useStock(p_id: () => string) {
     return answer.ok
   }, goBack, 1500)
 
-  const changed = computed(() => !sent.value && attrList.value.some(({ addStockNum }) => Number(addStockNum)))
+  const changed = computed(() => !done.value && attrList.value.some(({ addStockNum }) => Number(addStockNum)))
   useLayer(() => changed.value, async (leave = goBack) => {
     const go = onward()
     if (await confirmed(productModal.submit, { yes: productModal.save, no: productModal.cancel })) await _sub()

@@ -105,13 +105,13 @@ export function useQuestionnaire() {
     question.value = question.value.includes(option) ? question.value.filter(one => one !== option) : [...question.value, option]
   }
 
-  const { submit: submitBtn, pending, sent } = useSubmit(async () => {
+  const { submit: submitBtn, pending, done } = useSubmit(async () => {
     const answers = Object.fromEntries(Dlist.value.map(({ field, value }) => [field, value]))
     const saved = told(await save('/api/mch/noLogin/storeH5FormSave', { ...answers, ...sender }))
     if (saved) nowIndex.value = Dlist.value.length
     return saved
   })
-  const begin = useUnsaved(() => Dlist.value.map(({ value }) => value), () => sent.value)
+  const begin = useUnsaved(() => Dlist.value.map(({ value }) => value), () => done.value)
 
   return { Dlist, nowIndex, progress, finished, pending, problem, lost, open, get_form_field, mNext, mBack, choose, radioOut, tick, submitBtn }
 }

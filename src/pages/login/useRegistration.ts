@@ -87,7 +87,7 @@ export function useRegistration() {
   }
 
   let next: WayOn
-  const { submit: _register, pending, sent } = useSubmit(async () => {
+  const { submit: _register, pending, done } = useSubmit(async () => {
     const gap = missing()
     if (gap) {
       toast(gap)
@@ -114,7 +114,7 @@ export function useRegistration() {
     next = page.mch_key ? await crmShareContacts() : toStaffHome
     return true
   }, () => next?.(), 1000)
-  const begin = useUnsaved(() => [page.shop_name, page.scope_ids, page.regId, page.phone], () => sent.value)
+  const begin = useUnsaved(() => [page.shop_name, page.scope_ids, page.regId, page.phone], () => done.value)
 
   return { page, codeText, count, open, chooseScopes, confirms, getCode, _register, pending }
 }

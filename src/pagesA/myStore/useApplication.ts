@@ -68,7 +68,7 @@ export function useApplication() {
     return agreement.value ? '' : texts.accept
   }
 
-  const { submit: _submit, pending, sent } = useSubmit(async () => {
+  const { submit: _submit, pending, done } = useSubmit(async () => {
     const why = fault()
     if (why) {
       toast(why)
@@ -83,7 +83,7 @@ export function useApplication() {
     if (!answer.ok) tell(answer)
     return answer.ok
   }, () => replacePage('/pagesA/myStore/applySuc'))
-  const begin = useUnsaved(() => form.value, () => sent.value)
+  const begin = useUnsaved(() => form.value, () => done.value)
 
   return { form, agreement, name, warnTextStatus, before, open, checkName, modifyAddress, _submit, pending }
 }

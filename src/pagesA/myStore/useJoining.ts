@@ -60,7 +60,7 @@ export function useJoining() {
     return form.password === form.confirm_password ? '' : '两次输入密码不一致!'
   }
 
-  const { submit: join, pending, sent } = useSubmit(async () => {
+  const { submit: join, pending, done } = useSubmit(async () => {
     const fault = missing()
     if (fault) toast(fault)
     const { store, accept_appointment, ...rest } = form
@@ -75,7 +75,7 @@ export function useJoining() {
     go(() => type === INSIDE ? qrcodeShow.value = true : leaveFor(settings.productPage), type === INSIDE ? 300 : 1000)
     return true
   })
-  useUnsaved(() => form, () => sent.value)
+  useUnsaved(() => form, () => done.value)
 
   return { form, record, shop, open, tips, waiting, getCode, join, pending, qrcodeShow }
 }

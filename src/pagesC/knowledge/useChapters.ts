@@ -46,7 +46,7 @@ export function useChapters(kind: ChapterKind, { list, send }: Calls) {
 
   const sentAs = (chapter: ChapterDraft): ChapterDraft => ({ ...chapter, ids: chapter.list.map(({ list_id }) => list_id), ...kind === 'camp' ? { time_limit: 0 } : {} })
 
-  const { submit, pending, sent } = useSubmit(async () => {
+  const { submit, pending, done } = useSubmit(async () => {
     const { value: all } = chapters
     if (!all) return false
     // nobody else can have changed the new ones
@@ -56,7 +56,7 @@ export function useChapters(kind: ChapterKind, { list, send }: Calls) {
     else tell(answer)
     return answer.ok
   }, goBack, 1000)
-  const begin = useUnsaved(() => chapters.value, () => sent.value)
+  const begin = useUnsaved(() => chapters.value, () => done.value)
 
   onLoad((query) => {
     sp_id = Number(query?.sp_id)

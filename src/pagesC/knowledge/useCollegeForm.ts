@@ -84,7 +84,7 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
     write({ key: link.value.key })
   }
 
-  const { submit, sent } = useSubmit(async () => {
+  const { submit, done, sent } = useSubmit(async () => {
     if (!ready.value) return false
     const own = ownSteps()
     const whole = await busy('提交中...', () => withAddresses(form.value)).catch(tell)
@@ -94,7 +94,7 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
     else tell(answer)
     return answer.ok
   }, goBack, 800)
-  const begin = useUnsaved(() => form.value, () => sent.value)
+  const begin = useUnsaved(() => form.value, () => done.value)
 
   onLoad((query) => {
     stored.remove('html')

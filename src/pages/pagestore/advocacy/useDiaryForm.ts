@@ -68,7 +68,7 @@ export function useDiaryForm() {
     else goBack()
   }
 
-  const { submit, sent } = useSubmit(async () => {
+  const { submit, done } = useSubmit(async () => {
     const own = ownSteps()
     const diary = await busy('提交中...', () => withAddresses({ ...form, postoperative: visits.value.map(({ visit }) => visit) })).catch(tell)
     if (!diary) return false
@@ -81,7 +81,7 @@ export function useDiaryForm() {
     await rewarded(answer)
     return true
   }, leave, 200)
-  const begin = useUnsaved(() => [form, visits.value], () => sent.value)
+  const begin = useUnsaved(() => [form, visits.value], () => done.value)
 
   return { form, known, visits, open, btnAddDiary, deleteDiary, submit, levelPopup }
 }

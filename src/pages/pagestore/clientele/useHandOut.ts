@@ -48,7 +48,7 @@ export function useHandOut() {
     return participants.value.length ? '' : '请选择任务参与人'
   }
 
-  const { submit, pending, sent } = useSubmit(async (remarks: string) => {
+  const { submit, pending, done } = useSubmit(async (remarks: string) => {
     setScore(form.score)
     const fault = missing()
     if (fault) toast(fault)
@@ -65,7 +65,7 @@ export function useHandOut() {
 
   /** The description was written in. */
   const touched = ref(false)
-  useUnsaved(() => [form, participants.value, touched.value], () => sent.value)
+  useUnsaved(() => [form, participants.value, touched.value], () => done.value)
 
   return {
     form, touched, participants, ticked, tree, problem, choosable, openStore, chooseDay, setScore, submit, pending,

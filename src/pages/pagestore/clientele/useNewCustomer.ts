@@ -60,7 +60,7 @@ export function useNewCustomer() {
   const { matches, match } = useCustomerMatches()
   watch(() => form.name, match)
 
-  const { submit, pending, sent } = useSubmit(async () => {
+  const { submit, pending, done } = useSubmit(async () => {
     if (!await confirmed('是否保存该顾客？')) return false
     const ids = (role: Role) => chosen(role).map(({ user_id }) => user_id)
     const answer = await busy('', () => save('/api/mch/user/myCustomerAdd', {
@@ -70,7 +70,7 @@ export function useNewCustomer() {
     else tell(answer)
     return answer.ok
   }, goBack, 500)
-  useUnsaved(() => [form, ticked], () => sent.value)
+  useUnsaved(() => [form, ticked], () => done.value)
 
   return { form, stores, store, choose, levels, levelsProblem, problem: storesProblem, open, staff, chosen, tick, matches, submit, pending }
 }

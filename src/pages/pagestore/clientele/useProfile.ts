@@ -66,7 +66,7 @@ export function useProfile(user_id: number) {
     else tell(answer)
   })
 
-  const kept = useUnsaved(() => fields.value?.map(({ name_value }) => name_value), () => pending.value || !editing.value)
+  const kept = useUnsaved(() => fields.value?.map(({ name_value }) => name_value), () => !editing.value)
 
   async function load() {
     if (await read()) kept()

@@ -54,7 +54,7 @@ export function useReminder() {
   }
 
   const send = (whole: Form) => save('/api/mch/customer/submitSpecialDate', whole)
-  const { submit, pending, sent } = useSubmit(async () => {
+  const { submit, pending, done } = useSubmit(async () => {
     const fault = reminderFault(form)
     if (fault) {
       toast(fault)
@@ -66,7 +66,7 @@ export function useReminder() {
     return answer.ok
   }, goBack, 500)
 
-  const { submit: remove, pending: removing, sent: removed } = useSubmit(async () => {
+  const { submit: remove, pending: removing, done: removed } = useSubmit(async () => {
     if (!form.id || !await confirmed('是否删除本条客户关怀？')) return false
     const { id } = form
     const answer = await busy('', () => save('/api/mch/customer/delSpecialDate', { id }))
@@ -74,7 +74,7 @@ export function useReminder() {
     else tell(answer)
     return answer.ok
   }, goBack, 500)
-  const begin = useUnsaved(() => form, () => sent.value || removed.value)
+  const begin = useUnsaved(() => form, () => done.value || removed.value)
 
   return { form, reminder, dateText, levelPopup, open, choose, mark, submit, remove, waiting: computed(() => pending.value || removing.value) }
 }

@@ -39,7 +39,7 @@ export function useStoreAffirm() {
     if (recoveryData) decisions.value = undo(decisions.value, recoveryData)
   }
 
-  const { submit: _goRule, pending, sent } = useSubmit(async () => {
+  const { submit: _goRule, pending, done } = useSubmit(async () => {
     if (!decisions.value) return false
     const no_confirm_list = decisions.value.shared.map(store => ({ ...store, type: !!store.type || ticked.value.includes(store.id) }))
     const answer = await busy('提交中...', () => save('/api/mch/mchStore/crmShareContactsConfirmSave', { no_confirm_list }))
@@ -47,7 +47,7 @@ export function useStoreAffirm() {
     else tell(answer)
     return answer.ok
   }, toStaffHome, 500)
-  const settled = useUnsaved(() => decisions.value, () => sent.value)
+  const settled = useUnsaved(() => decisions.value, () => done.value)
 
   return { decisions, shared, ticked, allTicked, tick, tickAll, adds, mergeStore, affirmEdit, _goRule, pending }
 }

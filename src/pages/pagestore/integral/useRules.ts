@@ -41,7 +41,7 @@ export function useRules() {
     rule.score = Math.abs(Number(rule.score)) || 0
   }
 
-  const { submit: sumbit, sent } = useSubmit(async () => {
+  const { submit: sumbit, done, sent } = useSubmit(async () => {
     if (!data.value) return false
     all(data.value.data).forEach(onKeyBlur)
     const answer = await busy('加载中...', () => saveTouched(scoresOf(data.value?.data), scores => save('/api/mch/user/editScoreRuleData', {
@@ -52,7 +52,7 @@ export function useRules() {
     return answer.ok
   }, goBack, 200)
 
-  useUnsaved(() => all(data.value?.data).some(({ id, score }) => Number(score) !== saved[id]), () => sent.value)
+  useUnsaved(() => all(data.value?.data).some(({ id, score }) => Number(score) !== saved[id]), () => done.value)
 
   const { submit: btnDel } = useRowSubmit(({ id }: EditedRule) => id, async (rule) => {
     if (!await confirmed(`确定删除“${rule.name}”积分规则`, { color: '#F9A812' })) return

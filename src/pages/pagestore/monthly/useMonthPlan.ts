@@ -135,7 +135,7 @@ export function useMonthPlan() {
     return save('/api/mch/employee/setPerformanceTargetPlan', { target_id, plan_data: cards.value.map(card => ({ ...card, ...cardTotals(card) })) })
   }
 
-  const { submit: btnSumbit, pending, sent } = useSubmit(async () => {
+  const { submit: btnSumbit, pending, done } = useSubmit(async () => {
     if (!month.value || locked()) return false
     const missing = missingIn(cards.value)
     if (missing) toast(missing)
@@ -153,7 +153,7 @@ export function useMonthPlan() {
     else toast(gone.length ? `更新成功，${[...new Set(gone)].join('、')}已不是门店客户，没有保存` : '更新成功!')
     return answer.ok
   }, goBack, 100)
-  useUnsaved(() => JSON.stringify(cards.value) !== JSON.stringify(saved.value), () => sent.value)
+  useUnsaved(() => JSON.stringify(cards.value) !== JSON.stringify(saved.value), () => done.value)
 
   return {
     month, cards, totals, open, foreign, locked, addCard, delItem, menuAction, setType, setService, btnSumbit, pending,

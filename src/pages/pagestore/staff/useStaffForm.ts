@@ -74,7 +74,7 @@ export function useStaffForm() {
   const editRights = () => openPage('/pagesC/activityManagement/edit', { id })
 
   const { levelPopup, rewarded } = useReward()
-  const { submit: sumbit, pending, sent: submitted } = useSubmit(async () => {
+  const { submit: sumbit, pending, done: submitted } = useSubmit(async () => {
     if (!page.value) return false
     const written = page.value.form
     const answer = await busy('提交中...', async () => saveTouched(

@@ -83,7 +83,7 @@ export function useBatchPlan() {
     form.value.name = name
   }
 
-  const { submit, sent, again } = useSubmit(async () => {
+  const { submit, done, sent, again } = useSubmit(async () => {
     const entered = { ...form.value, s_date: form.value.s_date || today.value }
     const fault = trainingFault(entered)
     if (fault) {
@@ -110,7 +110,7 @@ export function useBatchPlan() {
     return true
   })
 
-  const { submit: remove, sent: removed } = useSubmit(async () => {
+  const { submit: remove, done: gone, sent: removed } = useSubmit(async () => {
     const go = onward()
     if (!plan_key.value || !await confirmed('是否要删除该计划')) return false
     const answer = await busy('', () => save('/api/mch/mchStore/delBatchPracticePlan', { plan_key: plan_key.value! }))
@@ -125,7 +125,7 @@ export function useBatchPlan() {
   })
 
   const entries = () => [form.value, type.value, content.value, staff.value, remind_boss.value, remind_manager.value]
-  const begin = useUnsaved(entries, () => sent.value || removed.value)
+  const begin = useUnsaved(entries, () => done.value || gone.value)
   // a second tap sends nothing: the next plan begins with what is written for it
   watch(entries, again, { deep: true, flush: 'sync' })
 

@@ -89,7 +89,7 @@ export function useReport() {
   const { levelPopup, rewarded } = useReward()
   /** What was handed in last; another kind may be looked at before its answer comes. */
   let handed: ReportKind
-  const { submit, pending, sent, again } = useSubmit(async () => {
+  const { submit, pending, done, again } = useSubmit(async () => {
     const own = ownSteps()
     const { template_id, groups } = template.value
     const type = handed = checkIndex.value
@@ -117,7 +117,7 @@ export function useReport() {
   }, leave)
 
   const begun = (kind: ReportKind) => templates[kind].written.value.length + (kind === PLAN ? plan.written.value.length : 0)
-  useUnsaved(() => kinds.value.reduce((all, { kind }) => all + begun(kind), files.value.length), () => sent.value)
+  useUnsaved(() => kinds.value.reduce((all, { kind }) => all + begun(kind), files.value.length), () => done.value)
 
   /** A report that was begun beside the one that is sent now comes next. */
   function leave() {
