@@ -1,3 +1,5 @@
+import type { ComponentPublicInstance } from 'vue'
+
 // #ifdef H5
 // the phone package carries these files; a browser would fetch them from their makers' address
 import quill from '@dcloudio/uni-app-vite/lib/template/__uniappquill.js?url'
@@ -28,4 +30,20 @@ export async function editorReady() {
   }
   // #endif
   return true
+}
+
+// #ifdef H5
+interface Engine { history: { clear: () => void } }
+// #endif
+
+/** "Undo" leads back to the text that stands in a page's editors now, and no further. */
+export function beginHistory(control: ComponentPublicInstance | null | undefined) {
+  // #ifdef H5
+  for (const { __quill } of document.querySelectorAll<HTMLElement & { __quill?: Engine }>('.ql-container')) __quill?.history.clear()
+  // #endif
+  // #ifdef APP-PLUS
+  const page = control?.$root as unknown as { $getAppWebview: () => PlusWebviewWebviewObject } | undefined
+  page?.$getAppWebview().evalJS(`document.querySelectorAll('.ql-container').forEach(one => one.__quill && one.__quill.history.clear())`)
+  // #endif
+  void control
 }

@@ -1,4 +1,5 @@
 import { getCurrentInstance, ref, watch } from 'vue'
+import { beginHistory } from '@/platform/editor'
 import { queryIn } from '@/platform/place'
 import { fromEditor } from '@/rules/editedText'
 import { forEditor } from '@/rules/richText'
@@ -34,6 +35,7 @@ export function useEditor(html: () => string) {
       html: prepared.html,
       complete: async () => {
         untouched = (await contents())?.html ?? ''
+        beginHistory(self)
         stands.value = true
       },
     })
@@ -54,5 +56,5 @@ export function useEditor(html: () => string) {
     return found && { ...found, html: found.html === untouched ? given : fromEditor(found.html, kept, { given, untouched }) }
   }
 
-  return { stands, onEditorReady, read, editor: () => stands.value ? editor : undefined }
+  return { stands, onEditorReady, read, contents, editor: () => stands.value ? editor : undefined }
 }

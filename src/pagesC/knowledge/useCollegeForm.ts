@@ -2,6 +2,7 @@ import type { Id } from '@contract/envelope'
 import type { CollegeChannel, CollegeCourse, Draft, TrainingCamp } from '@contract/teaching'
 import { onLoad, onShow } from '@dcloudio/uni-app'
 import { computed, ref } from 'vue'
+import { useComputer } from '@/components/guideItems/useComputer'
 import type { TreeEntry } from '@/components/treePicker/treePicker.vue'
 import { useStores } from '@/subjects/stores'
 import { busy, toast } from '@/common/feedback'
@@ -9,7 +10,6 @@ import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { ownSteps } from '@/common/onward'
 import type { Answer } from '@/common/req/answer'
-import { save } from '@/common/req/network'
 import { goBack, openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
@@ -70,19 +70,7 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
 
   const btnEditText = () => write({ showdetail: 'storage' })
 
-  const link = ref({ url: '', key: '' })
-  const shareShow = ref(false)
-  const { submit: btnEditUrl, pending: linking } = useSubmit(async () => {
-    const answer = await busy('', () => save('/api/mch/school/genEditorLink', { content: form.value.showdetail ?? '' }))
-    if (answer.ok) link.value = answer.data
-    else tell(answer)
-    shareShow.value = answer.ok
-  })
-
-  function btnWebEditText() {
-    shareShow.value = false
-    write({ key: link.value.key })
-  }
+  const { link, shown: shareShow, begin: btnEditUrl, linking, fetch: btnWebEditText, fetching } = useComputer(() => form.value.showdetail ?? '', (_, key) => write({ key }))
 
   const { submit, done, sent } = useSubmit(async () => {
     if (!ready.value) return false
@@ -94,7 +82,7 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
     else tell(answer)
     return answer.ok
   }, goBack, 800)
-  const begin = useUnsaved(() => form.value, () => done.value)
+  const begin = useUnsaved(() => [form.value, link.value.key], () => done.value)
 
   onLoad((query) => {
     stored.remove('html')
@@ -110,6 +98,6 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
 
   return {
     form, set, ready, problem, load, tree, staff, openStore, nameStaff,
-    btnEditText, btnEditUrl, linking, link, shareShow, btnWebEditText, submit, off: sent,
+    btnEditText, btnEditUrl, linking, link, shareShow, btnWebEditText, fetching, submit, off: sent,
   }
 }
