@@ -3,8 +3,10 @@ import App from './App.vue'
 import { pictureFrame } from '@/common/lostPictures'
 import { decoded, relaunch, toOpenAgain } from '@/common/routes'
 import { onTyped } from '@/platform/history'
+import { keepApart } from '@/platform/webview'
 
 export function createApp() {
+  keepApart()
   onTyped(url => relaunch(toOpenAgain(url)))
   const app = createSSRApp(App)
   Object.assign(app.config.globalProperties, pictureFrame)

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, expect, expectMember, field, open, passLogin, seen, tab, test, yes } from './app'
+import { button, expect, expectMember, field, loseAnswer, open, passLogin, seen, tab, test, yes } from './app'
 
 async function fillStore(page: Page, phone: string) {
   await field(page, '请输入店铺名').fill('云朵小筑')
@@ -101,6 +101,9 @@ test('a WeChat that has no account is bound to one, and logs in by itself from t
   await button(page, '登录').click()
   await expect(page.getByText('手机号或密码错误')).toBeVisible()
   await field(page, '请输入密码').fill('Abc123')
+  await loseAnswer(page, '**/authorization/login')
+  await button(page, '登录').click()
+  await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
   await button(page, '登录').click()
   await expectMember(page, '陈小满')
   expect(world.people.find(({ mobile }) => mobile === '13800138002')?.wechat).toBe('wx-guest')
@@ -130,6 +133,16 @@ test('a WeChat code that this browser did not ask for logs nobody in', { tag: '@
   expect(world.logins.size).toBe(0)
   await button(page, '去登录').click()
   await expect(button(page, '注册店铺')).toBeVisible()
+})
+
+test('a link binds nobody\'s WeChat to the account that logs in by it', async ({ page, world }) => {
+  world.strangers.set('theirs', 'wx-guest')
+  await open(page, '/pages/login/accessaccount?status_key=theirs&wechat=1')
+  await field(page, '请输入手机号').fill('13800138002')
+  await field(page, '请输入密码').fill('Abc123')
+  await button(page, '登录').click()
+  await expectMember(page, '陈小满')
+  expect(world.people.map(({ wechat }) => wechat)).not.toContain('wx-guest')
 })
 
 test.describe('inside WeChat', { tag: '@browser' }, () => {

@@ -84,7 +84,7 @@ function line(session: Session, goods_id: unknown, sku_id: unknown, pieces: unkn
 }
 
 /** What buy-now registered: a list of one-key records. */
-export const bought = (product: unknown): Record<string, unknown> => Object.assign({}, ...parsed<Record<string, unknown>[]>(product, []))
+export const bought = (product: unknown): Record<string, unknown> => Object.assign({}, ...[parsed<Record<string, unknown>[]>(product, [])].flat())
 
 export function linesOf(session: Session, { product, cart_id }: Sent<CheckoutChoices>, offer?: Offer): Line[] {
   if (product) {

@@ -84,7 +84,8 @@ function itemOf(session: Session, { id, type, name, content, url, link_id }: Gui
 /** The guides of services or templates, put together: always all sections, the empty ones too. */
 export function guideSections(session: Session, guides: number[]): GuideSection[] {
   const { world, person } = session
-  const stands = ({ type, link_id }: GuideEntry) => type !== 6 || world.courses.some(({ id }) => id === link_id)
+  const links = new Map<number, { id: number }[]>([[4, world.materials], [6, world.courses]])
+  const stands = ({ type, link_id }: GuideEntry) => links.get(type)?.some(({ id }) => id === link_id) ?? true
   const entries = visibleEntries(world, person.mch_id).filter(entry => guides.includes(entry.guide) && stands(entry))
   return SECTIONS.map(section => ({ ...section, item_list: entries.filter(({ type }) => type === section.type).map(entry => itemOf(session, entry)) }))
 }

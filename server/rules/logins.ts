@@ -65,12 +65,12 @@ export function useWechatCode({ world }: Session, code: unknown) {
   return identity
 }
 
-/** The WeChat identity that waits for an account under this key; none without a key. */
-export function takeStranger({ world }: Session, key = '') {
+/** The WeChat identity that waits for an account under this key; none without a key. Whose it is by now may name it again: the answer may have got lost. */
+export function strangerFor({ world }: Session, person: Person | undefined, key = '') {
   if (!key) return undefined
   const identity = world.strangers.get(key)
-  if (!identity) refuse('微信授权已失效，请返回登录页重新授权')
-  world.strangers.delete(key)
+  const owner = world.people.find(({ wechat }) => wechat === identity)
+  if (!identity || owner && owner !== person) refuse('微信授权已失效，请返回登录页重新授权')
   return identity
 }
 

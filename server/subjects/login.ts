@@ -1,7 +1,7 @@
 import type { LoginActions, LoginApi } from '../../contract/login'
 import { num, open, refuse, type Answers } from '../answers'
 import { REGISTRATION, sendCode, useCode } from '../rules/codes'
-import { begin, freeAccount, logIn, newShopper, personOf, takeStranger, useWechatCode } from '../rules/logins'
+import { begin, freeAccount, logIn, newShopper, personOf, strangerFor, useWechatCode } from '../rules/logins'
 import { matches, newToken } from '../secrets'
 
 export const login: Answers<LoginApi> = {
@@ -10,7 +10,7 @@ export const login: Answers<LoginApi> = {
   '/api/mch/authorization/login': open(({ phone, password, key }, session) => {
     const person = personOf(session, phone)
     if (!person || !matches(password, person.password)) refuse('手机号或密码错误')
-    person.wechat = takeStranger(session, key) ?? person.wechat
+    person.wechat = strangerFor(session, person, key) ?? person.wechat
     return logIn(session, person)
   }),
 

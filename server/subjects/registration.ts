@@ -3,7 +3,7 @@ import { SCOPES } from '../../src/rules/staff'
 import { open, refuse, type Answers } from '../answers'
 import { once } from '../once'
 import { REGISTRATION, useCode } from '../rules/codes'
-import { freeAccount, logIn, takeStranger } from '../rules/logins'
+import { freeAccount, logIn, strangerFor } from '../rules/logins'
 import { joinStore } from '../rules/staffAccounts'
 import { seal } from '../secrets'
 import { nextId } from '../world'
@@ -24,7 +24,7 @@ export const registration: Answers<RegistrationApi> = {
     if (typeof password !== 'string' || password.length < 8) refuse('密码长度不低于8位')
     if (password !== sent.password_confirmation) refuse('两次输入密码不一致')
     useCode(session, String(phone), `type ${REGISTRATION}`, sent.phone_code)
-    const wechat = takeStranger(session, sent.key) ?? known?.wechat
+    const wechat = strangerFor(session, known, sent.key) ?? known?.wechat
 
     const mch_id = nextId(world.merchants)
     world.merchants.push({ ...merchant(mch_id, shop_name, manager_name, String(phone), '', scope_ids), mch_status: 0, mch_status_msg: IN_REVIEW, registered: new Date() })

@@ -39,6 +39,8 @@ export interface Stored {
   wx_h5_auth_orgin_url: string
   wx_h5_auth_state: string
   wx_h5_auth_code: string
+  /** Names the person's own WeChat, which has no account yet: the next login or registration that was chosen for it binds it. */
+  wechat_key: string
   signFlag: string
   // written at every start
   url: string

@@ -33,12 +33,24 @@ export function showInside(url: string, bar = 44) {
   void [url, bar]
 }
 
+/** A page that is shown inside the app could move it by the framework's messages. Has to be called before the framework listens. */
+export function keepApart() {
+  // #ifdef H5
+  addEventListener('message', (event: MessageEvent<{ type?: string } | undefined>) => {
+    if (event.data?.type === 'WEB_INVOKE_APPSERVICE') event.stopImmediatePropagation()
+  })
+  // #endif
+}
+
+/** Whose site a web address leads to. */
+export const siteOf = (url: string) => /^https?:\/\/(?:[^/?#\\]*@)?([^/?#\\]+)/i.exec(url)?.[1].toLowerCase() ?? ''
+
 /** Gives the whole window to an outside address. */
 export function leaveFor(url: string) {
   // #ifdef H5
   location.replace(url)
   // #endif
   // #ifdef APP-PLUS
-  showInside(url, 0)
+  showInside(url)
   // #endif
 }

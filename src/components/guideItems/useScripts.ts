@@ -1,6 +1,6 @@
 import type { Id } from '@contract/envelope'
-import type { GuideItem } from '@contract/guides'
-import { ref } from 'vue'
+import type { GuideItem, GuideSection } from '@contract/guides'
+import { computed, ref } from 'vue'
 import { busy } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { post, save } from '@/common/req/network'
@@ -9,6 +9,9 @@ import { useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 
 interface Draft {
+  item: GuideItem
+  /** Where it stands among the scripts of its kind. */
+  place: { type?: number, at: number }
   text: string
   /** Its field is open; a text that was given up is only shown. */
   open: boolean
@@ -31,15 +34,25 @@ function keeper({ id, content }: GuideItem) {
 }
 
 /** Scripts that are being rewritten, by entry: a load, another tab, or a neighbour's save leaves them alone. */
-export function useScripts(saved: () => unknown) {
+export function useScripts(section: () => GuideSection | undefined, saved: () => unknown) {
   const drafts = ref<Record<number, Draft>>({})
 
   const textOf = ({ id, content }: GuideItem) => drafts.value[id]?.text ?? content
   const editing = ({ id }: GuideItem) => !!drafts.value[id]?.open
 
+  /** One that a colleague has taken out stays as long as somebody writes in it. */
+  const items = computed(() => {
+    const { type, item_list = [] } = section() ?? {}
+    const list = [...item_list]
+    for (const { item, place, text, open } of Object.values(drafts.value)) {
+      if (open && text !== item.content && place.type === type && !list.some(({ id }) => id === item.id)) list.splice(place.at, 0, item)
+    }
+    return list
+  })
+
   function draft(item: GuideItem, change: Pick<Draft, 'open'> & Partial<Draft>) {
-    const saveTouched = drafts.value[item.id]?.saveTouched ?? keeper(item).saveTouched
-    drafts.value[item.id] = { text: textOf(item), saveTouched, ...change }
+    const { saveTouched, place } = drafts.value[item.id] ?? { ...keeper(item), place: { type: section()?.type, at: items.value.findIndex(({ id }) => id === item.id) } }
+    drafts.value[item.id] = { item, place, text: textOf(item), saveTouched, ...change }
   }
 
   const changeTxt = (item: GuideItem) => draft(item, { open: true })
@@ -69,5 +82,5 @@ export function useScripts(saved: () => unknown) {
     await saved()
   })
 
-  return { textOf, editing, changeTxt, write, closeTxt, forgetClosed, saveTxt, pending }
+  return { items, textOf, editing, changeTxt, write, closeTxt, forgetClosed, saveTxt, pending }
 }

@@ -8,6 +8,7 @@ import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
 import { useUnsaved } from '@/common/unsaved'
 import { phoneReady } from './loginForm'
+import { wechatKey } from './useWechat'
 import { useCountDown } from '@/common/countDown'
 
 /** What an address may bring along: the form's beginnings and where the new store comes from. */
@@ -15,7 +16,7 @@ interface RegistrationLink {
   crm_share?: string
   customer_name?: string
   username?: string
-  status_key?: string
+  wechat?: string
 }
 
 /** The form that opens a new store, and its way to the server. */
@@ -41,8 +42,9 @@ export function useRegistration() {
   const { count, start } = useCountDown()
   const codeText = computed(() => count.value ? `${count.value}秒后重新获取` : '获取验证码')
 
-  function open({ crm_share, customer_name = '', username = '', status_key = '' }: RegistrationLink) {
-    page.status_key = status_key
+  function open(link: RegistrationLink) {
+    const { crm_share, customer_name = '', username = '' } = link
+    page.status_key = wechatKey(link)
     if (crm_share) Object.assign(page, { mch_key: crm_share, shop_name: customer_name, regId: username })
     begin()
     void getBusinessScope()
@@ -111,6 +113,7 @@ export function useRegistration() {
     toast('注册成功')
     stored.set('LoingByHand', true)
     keepLogin(answer.data)
+    if (page.status_key) stored.remove('wechat_key')
     next = page.mch_key ? await crmShareContacts() : toStaffHome
     return true
   }, () => next?.(), 1000)

@@ -4,6 +4,7 @@ import { busy } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { save } from '@/common/req/network'
 import { openPage } from '@/common/routes'
+import { stored } from '@/common/storage'
 import { wechatSwitch } from '@/common/wechatSwitch'
 import { broughtCode, wechatCode } from '@/platform/wechat'
 import type { LoginForm } from './loginForm'
@@ -15,10 +16,15 @@ export const ROADS = [
   { value: '/pages/login/accessaccount', label: '绑定已有账户' },
 ]
 
+/**
+ * The key of the WeChat that this device was logged in with, for a page that was opened to bind it. One in the address
+ * would be whoever's had sent the link.
+ */
+export const wechatKey = (query?: { wechat?: string }) => query?.wechat && stored.get('wechat_key') || ''
+
 /** Login by WeChat; an identity without an account registers a store or is bound to an account. */
 export function useWechat(page: LoginForm) {
   const ios_is_open_wechat = ref(0)
-  const status_key = ref('')
   /** The choice sheet is open. */
   const actionSheet = ref(false)
 
@@ -43,18 +49,18 @@ export function useWechat(page: LoginForm) {
       tell(answer)
       return undefined
     }
-    status_key.value = answer.data.key
     if (answer.data.type === 1 && answer.data.login_info) {
       keepLogin(answer.data.login_info)
       return crmShareContacts()
     }
+    stored.set('wechat_key', answer.data.key)
     actionSheet.value = true
     return undefined
   }
 
   function chooseRoad({ value }: { value: string }) {
     actionSheet.value = false
-    openPage(value, { status_key: status_key.value })
+    openPage(value, { wechat: 1 })
   }
 
   return { actionSheet, chooseRoad, ios_is_open_wechat, appInit, wechatLogin, comeBack }

@@ -23,7 +23,7 @@ export function useGuide() {
   const tab = computed(() => current.value < parts.value.length ? current.value : 0)
 
   function open(data = '{}') {
-    task.value = JSON.parse(data)
+    task.value = JSON.parse(data) ?? {}
     template_id.value = task.value.template_id ?? null
   }
 
