@@ -96,7 +96,8 @@ test('a script is rewritten for one merchant alone, while another one is being w
   const fields = page.locator('textarea').locator('visible=true')
   await fields.nth(0).fill('您好，请坐')
   await fields.nth(1).fill('还没有写完')
-  world.guideChanges.push({ mch_id: 1, item_id: entries(world, template).find(({ type }) => type === 2)!.id, content: '同事写的' })
+  const [first, second] = entries(world, template).filter(({ type }) => type === 2)
+  world.guideChanges.push({ mch_id: 1, item_id: first.id, content: '同事写的' }, { mch_id: 1, item_id: second.id, hidden: true })
   await text(page, '保存话术').first().click()
   await expect(page.getByText('同一处内容刚被别人改过')).toBeVisible()
   await text(page, '保存话术').first().click()
@@ -104,7 +105,7 @@ test('a script is rewritten for one merchant alone, while another one is being w
   await tab(page, '服务标准')
   await tab(page, '服务话术')
   await expect(fields).toHaveValue('还没有写完')
-  expect(world.guideChanges).toMatchObject([{ mch_id: 1, content: '您好，请坐' }])
+  expect(world.guideChanges).toMatchObject([{ mch_id: 1, content: '您好，请坐' }, { hidden: true }])
   expect(entries(world, template).map(({ content }) => content)).not.toContain('您好，请坐')
 })
 
@@ -122,11 +123,18 @@ test('a table from the computer outlives an edit on the phone', async ({ page, w
   await expect(paper(page).getByRole('img', { name: '表格' })).toBeVisible()
   await paper(page).getByText('准备').click()
   await paper(page).press('Home')
+  await paper(page).pressSequentially('错')
+  for (let times = 0; times < 3; times++) await button(page, '撤销').click()
+  await expect(paper(page)).toHaveText('准备')
+  await paper(page).press('Home')
   await paper(page).pressSequentially('先')
   await text(page, '完成').click()
   await expect(page.getByText('保存成功')).toBeVisible()
+  // whoever writes on stays
+  await paper(page).pressSequentially('要')
+  await text(page, '完成').click()
   await expect(text(page, '第一步')).toBeVisible()
-  expect(entries(world, 101)[0]).toMatchObject({ name: '新标准', content: `<p>先准备</p>${table}` })
+  expect(entries(world, 101)[0]).toMatchObject({ name: '新标准', content: `<p>先要准备</p>${table}` })
 })
 
 test('one of several standards shows what was written on the phone, and its steps keep their numbers', async ({ page, world }) => {
@@ -139,9 +147,10 @@ test('one of several standards shows what was written on the phone, and its step
   await paper(page).getByText('敷膜').click()
   await paper(page).press('End')
   await paper(page).pressSequentially('十分钟')
+  world.guideEntries.at(-1)!.content = steps.replace('停一分钟', '停两分钟')
   await text(page, '完成').click()
   await expect(page.locator('uni-rich-text').getByText('敷膜十分钟')).toBeVisible()
-  const written = steps.replace('敷膜', '敷膜十分钟')
+  const written = steps.replace('敷膜', '敷膜十分钟').replace('停一分钟', '停两分钟')
   expect(world.guideEntries.at(-1)?.content).toBe(written)
 
   // who changes the title alone leaves the text as a colleague has written it meanwhile
