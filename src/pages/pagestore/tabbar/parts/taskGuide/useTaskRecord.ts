@@ -1,4 +1,5 @@
 import type { SentSection } from '@contract/careRecords'
+import type { Id } from '@contract/envelope'
 import type { AppointmentInfo, PracticeFile } from '@contract/taskGuide'
 import type { StaffTask } from '@contract/tasks'
 import { computed, ref } from 'vue'
@@ -28,12 +29,15 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
     for (const section of sections.value) section.showItem = types.includes(section.id)
   }
 
-  /** Each section has entries of its own for the services of the appointment. */
+  /** Services of the appointment that stood in the sections: what was taken off there stays off when it is read anew. */
+  const known = new Set<Id>()
+
+  /** Each section has entries of its own for them. */
   function addServices({ service_arr }: AppointmentInfo) {
-    for (const section of sections.value) {
-      const known = section.product_list.map(({ product_id }) => product_id)
-      const booked = service_arr.flatMap(({ product_id, product_name = '' }) => product_id && !known.includes(product_id) ? [newEntry({ product_id, product_name })] : [])
-      section.product_list.push(...booked)
+    const booked = service_arr.flatMap(({ product_id, product_name = '' }) => product_id && !known.has(product_id) ? [{ product_id, product_name }] : [])
+    for (const { product_id } of booked) known.add(product_id)
+    for (const { product_list } of sections.value) {
+      product_list.push(...booked.filter(({ product_id }) => !product_list.some(entry => entry.product_id === product_id)).map(newEntry))
     }
   }
 
