@@ -1,6 +1,7 @@
 import type { PlanCustomer, PlanItem } from '@contract/plans'
 import { parseTime } from './dates'
-import { mergeRecord, textOf, type Clash } from './merging'
+import { settle } from './lostSave'
+import { mergeRecord, type Clash } from './merging'
 
 export const [PERFORMANCE, CONSUMPTION, CARE] = [1, 2, 3]
 
@@ -48,12 +49,6 @@ export function missingIn(cards: PlanCustomer[]) {
 const isSaved = (sent: PlanItem, row: PlanItem) => sent.type === row.type && Number(sent.product_id) === Number(row.product_id)
   && Number(sent.amount) === Number(row.amount) && Number(sent.arrived_num) === Number(row.arrived_num) && sent.content === row.content
 
-/** What was changed here and handed in without an answer may stand there by now: that is no change by others, and what is put back here counts. */
-function asKnown<Of extends object>(before: Of, there: Of, sent?: Of): Of {
-  const names = Object.keys(before) as (keyof Of)[]
-  return sent ? { ...before, ...Object.fromEntries(names.filter(name => textOf(sent[name]) !== textOf(before[name])).map(name => [name, there[name]])) } : before
-}
-
 const rowless = (card: PlanCustomer): PlanCustomer => ({ ...card, sublist: [] })
 
 /** A customer may have several cards. The same one is known by a row that both have, else by its place among hers. */
@@ -79,6 +74,10 @@ export function takeNews(cards: PlanCustomer[], before: PlanCustomer[], now: Pla
   const byId = (all: PlanCustomer[]) => new Map(all.flatMap(({ sublist }) => sublist).map(row => [row.id, row]))
   const [then, saved] = [byId(before), byId(now)]
   const sentOf = <Of extends object>(one: Of) => sent.get(one) as Of | undefined
+  function merge<Of extends object>(before: Of, mine: Of, there: Of, handed?: Of) {
+    const known = handed ? settle(before, handed, mine, there) : { before, mine }
+    return mergeRecord(known.before, known.mine, there, clash)
+  }
   for (const { customer_id, sublist } of now) {
     const own = cards.flatMap(card => card.customer_id === customer_id ? card.sublist : [])
     for (const row of sublist.filter(({ id }) => !then.has(id))) {
@@ -93,13 +92,14 @@ export function takeNews(cards: PlanCustomer[], before: PlanCustomer[], now: Pla
     card.sublist = card.sublist.filter(({ id }) => !id || saved.has(id))
     for (const row of card.sublist) {
       const there = saved.get(row.id)
-      if (there) Object.assign(row, mergeRecord(asKnown(then.get(row.id) ?? row, there, sentOf(row)), { ...row }, there, clash))
+      if (there) Object.assign(row, merge(then.get(row.id) ?? row, { ...row }, there, sentOf(row)))
     }
   }
   for (const card of now) {
     const added = card.sublist.filter(({ id }) => !then.has(id)).map(row => ({ ...row }))
     const mine = own.get(card)
-    if (mine) Object.assign(mine, mergeRecord(asKnown(rowless(known.get(card) ?? card), card, sentOf(mine)), rowless(mine), rowless(card), clash), { sublist: [...mine.sublist, ...added] })
+    const handed = mine && sentOf(mine)
+    if (mine) Object.assign(mine, merge(rowless(known.get(card) ?? card), rowless(mine), rowless(card), handed && rowless(handed)), { sublist: [...mine.sublist, ...added] })
     else if (added.length) cards.push({ ...card, sublist: added })
   }
 }
