@@ -1,4 +1,5 @@
 import { computed, ref, shallowReactive, toRaw, type Ref } from 'vue'
+import { backTo } from '@/platform/place'
 import { busy, isUnnoticed, unnoticed } from './feedback'
 import { needsLogin, tell } from './gate'
 import { isWritten } from './layers'
@@ -168,11 +169,11 @@ export function usePagedList<Row extends object>(
     return load(first, true)
   }
 
-  /** The rows of another choice, from the first: whoever made it may have scrolled far down. */
-  async function begin() {
+  /** The rows of another choice, from the first, or from what `start` finds above it: whoever made it may have scrolled far down. */
+  async function begin(start = '') {
     const go = own(onward)
     const came = await reload({ keep: true })
-    if (came) go(() => void uni.pageScrollTo({ scrollTop: 0, duration: 0 }))
+    if (came) go(() => start ? backTo(start) : void uni.pageScrollTo({ scrollTop: 0, duration: 0 }))
     return came
   }
 

@@ -9,7 +9,6 @@ import { act, commit } from '@/common/req/action'
 import { sharedPage } from '@/common/sharedPages'
 import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
-import { backTo } from '@/platform/place'
 
 const RECOMMENDED = 1
 const ALL_GOODS = 2
@@ -43,11 +42,7 @@ export function useShopFront() {
     return all.ok ? { rows: all.data.list, beside: () => choices.value = { tabThree: ALL_GOODS } } : all
   }, { id: row => isClass(row) ? row.cid : row.id })
 
-  const choose = follow(async () => {
-    const came = await list.reload({ keep: true })
-    if (came) backTo('.start')
-    return came
-  })
+  const choose = follow(() => list.begin('.start'))
   function changeTab(tabThree: number) {
     chosen = true
     return choose({ tabThree })

@@ -3,9 +3,7 @@ import type { MaterialItem } from '@contract/materials'
 import { busy } from '@/common/feedback'
 import { usePagedList } from '@/common/lists'
 import { useFilter } from '@/common/loads'
-import { onward } from '@/common/onward'
 import { get, post } from '@/common/req/network'
-import { backTo } from '@/platform/place'
 
 const LIMIT = 10
 
@@ -31,12 +29,7 @@ export function useMaterialFeed() {
     return answer.ok ? { rows: answer.data, count: suspension ? answer.data.length : undefined, once: suspension } : answer
   }, { id: ({ mc_id }) => mc_id, gone: ({ star_status }) => choices.value.type === 'favourite' && !star_status })
 
-  const load = follow(async () => {
-    const go = onward()
-    const came = await busy('加载中...', () => list.reload({ keep: true }))
-    if (came) go(() => backTo('.start'))
-    return came
-  })
+  const load = follow(() => busy('加载中...', () => list.begin('.start')))
 
   function restart(change: Partial<Choices> = {}) {
     random = false
