@@ -43,7 +43,7 @@ export function useReminder() {
 
   function choose(type: number) {
     if (type === Number(form.type)) return
-    noted = form.remark || noted
+    if (reminder.value?.kind === 'event') noted = form.remark
     Object.assign(form, CLEARED, { type, remark: reminderOf(type)?.kind === 'event' ? noted : '' })
     dateText.value = ''
   }
