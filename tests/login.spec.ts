@@ -154,6 +154,22 @@ for (const { way, go, stays } of [
   await stays(page)
 })
 
+test('a link takes nobody out of the app unasked, and what is shown inside moves nothing', { tag: '@browser' }, async ({ page }) => {
+  await open(page, `/pages/index/table?url=${encodeURIComponent('https://forms.example@strange.example/x')}`)
+  await expect(page.getByText('打开 strange.example', { exact: false })).toBeVisible()
+  await text(page, '取消').click()
+  await expect(page).toHaveURL(/tabBar\/home/)
+
+  await open(page, `/pages/index/webview?url=${encodeURIComponent(`${new URL(page.url()).origin}/operator/pages/manual.html`)}`)
+  const inside = page.frameLocator('iframe').locator('body')
+  await inside.evaluate(() => parent.postMessage({ type: 'WEB_INVOKE_APPSERVICE', data: { name: 'navigateTo', arg: { url: '/pages/login/register' } } }, '*'))
+  await page.goBack()
+  await expect(page).toHaveURL(/tabBar\/home/)
+
+  await open(page, '/pages/index/share?pages=__proto__')
+  await expect(page).toHaveURL(/tabBar\/home/)
+})
+
 test('an in-app web page shows web addresses only', async ({ page }) => {
   await open(page, '/pages/login/login')
   await page.getByText('《用户协议》').click()

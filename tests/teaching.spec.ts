@@ -16,13 +16,23 @@ async function choose(page: Page, row: RegExp, choice: string) {
   await option(page, choice).click()
 }
 
-test('a manager writes a course and films another', async ({ page, world }) => {
+test('a manager writes a course and films another', async ({ page, world, server }) => {
   await open(page, '/pagesC/knowledge/management')
   await button(page, '课程添加').click()
   await button(page, '新增').click()
   await field(page, '请填写课程名称').fill('秋冬补水问答')
-  await button(page, '本地编辑').click()
-  await page.locator('.ql-editor[contenteditable=true]').fill('先问，再答')
+  await button(page, '生成PC端链接填写').click()
+  await expect(async () => {
+    await page.mouse.click(5, 5)
+    await expect(text(page, '同步到本地')).toBeHidden({ timeout: 500 })
+  }).toPass()
+  await expect.poll(() => world.writings.size).toBe(1)
+  const [[key]] = world.writings
+  await fetch(`${server.origin}/operator/writing/${key}`, { method: 'POST', body: '<p>先问，再答</p>' })
+  // it is still found under its first link
+  await button(page, '生成PC端链接填写').click()
+  await text(page, '同步到本地').click()
+  await expect(page.locator('.ql-editor[contenteditable=true]')).toHaveText('先问，再答')
   await text(page, '完成').click()
   await button(page, '返回').click()
   await expect(page.getByText('内容还没有保存，确定离开吗？')).toBeVisible()
