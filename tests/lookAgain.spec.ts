@@ -55,4 +55,10 @@ test('who looks into another app comes back to the same place, and to what is ne
   await shown
   expect(begun).toBe(0)
   await expect(text(page, '开店')).toBeInViewport()
+
+  // in the morning all of it is read again, and the reader stays there, too
+  await page.clock.setFixedTime(Date.now() + 24 * 3_600_000)
+  await lookElsewhere(page)
+  await expect.poll(() => begun).toBe(1)
+  await expect(text(page, '开店')).toBeInViewport()
 })

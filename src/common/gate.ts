@@ -4,6 +4,7 @@ import { openedAddress } from '@/platform/pages'
 import { DorvaneCommon } from './dorvaneCommon'
 import { toast } from './feedback'
 import { loginLapsed } from './login'
+import { isNightly, readNightly } from './onReturn'
 import { onward } from './onward'
 import { LOGIN, openPage, relaunch, toOpenAgain } from './routes'
 import type { Refused } from './req/answer'
@@ -46,12 +47,12 @@ export async function handleAfterAuth<Argument>(
   argument?: Argument,
 ) {
   const go = onward()
+  const run = isNightly() ? readNightly : (read: () => unknown) => read()
   await DorvaneCommon.getDVNApiUrl()
   if (stored.get('needRegister') === DorvaneCommon.DVN_NRL_TYPE.NRL && !stored.get('LoingByHand')) return
   const { visitor } = await DorvaneCommon.dorvaCheckTimeout()
   if (!visitor) {
-    if (argument) then?.(argument)
-    else then?.()
+    run(() => argument ? then?.(argument) : then?.())
     return
   }
   if (page) page.access_id1 = false

@@ -5,6 +5,7 @@ import { needsLogin, tell } from './gate'
 import { isWritten } from './layers'
 import { afterLook, readable, reason } from './loads'
 import { onTry, useLookAgain } from './lookAgain'
+import { isNightly } from './onReturn'
 import { onward, ownSteps } from './onward'
 import type { Refused } from './req/answer'
 import { afterSaves } from './req/saves'
@@ -165,6 +166,7 @@ export function usePagedList<Row extends object>(
 
   /** From the first page. With `keep` the rows stay until the new ones are there, or for good when these do not come. */
   async function reload({ keep = false } = {}) {
+    if (keep && stands && !once && isNightly()) return true
     if (!keep) clear()
     return load(first, true)
   }

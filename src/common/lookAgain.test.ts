@@ -213,13 +213,18 @@ it('who has scrolled on is left alone for what is only new, and finds all of it 
   vi.setSystemTime('2024-05-30T20:00')
   appShown()
   let names = ['a', 'b', 'c']
-  const list = openPage(() => usePagedList<{ name: string }>(async page => ({ rows: names.slice(page * 2 - 2, page * 2).map(name => ({ name })) }), { id: ({ name }) => name }))
+  const list = openPage(() => {
+    const list = usePagedList<{ name: string }>(async page => ({ rows: names.slice(page * 2 - 2, page * 2).map(name => ({ name })) }), { id: ({ name }) => name })
+    onReturn(() => list.reload({ keep: true }))
+    return list
+  })
   await list.reload()
   await list.more()
   names = ['new', 'a', 'b']
   async function back() {
     appHidden()
     appShown()
+    tell('onShow')
     await vi.runAllTimersAsync()
     return list.rows.value.map(({ name }) => name)
   }

@@ -20,13 +20,29 @@ uni.onAppShow(() => {
   asleep = false
 })
 
+let nightly = false
+
+/** Whether a page is read anew for somebody who has not left it since yesterday: its lists renew what stands where the reader is. */
+export const isNightly = () => nightly
+
+export function readNightly(read: () => unknown) {
+  nightly = true
+  try {
+    return read()
+  }
+  finally {
+    nightly = false
+  }
+}
+
 /** Calls `read` once the saves under way have been answered: what it reads then holds them. */
 function onVisit(first: boolean, read: () => unknown) {
   let left = first
   let gone = false
   onHide(() => void (left ||= !asleep))
   onShow(() => {
-    if ((left || overnight) && !gone) void afterSaves(() => gone || read())
+    const stayed = !left
+    if ((left || overnight) && !gone) void afterSaves(() => gone || (stayed ? readNightly(read) : read()))
     left = false
   })
   onScopeDispose(() => gone = true)
