@@ -17,6 +17,8 @@ export default defineConfig<App>({
   forbidOnly: !!process.env.CI,
   reporter: [['list']],
   use: {
+    // a tap on a name that is not there says so in good time
+    actionTimeout: 30_000,
     viewport: { width: 375, height: 812 },
     hasTouch: true,
     isMobile: true,

@@ -1,7 +1,6 @@
-import { dayText } from '../src/rules/dates'
+import { monthText } from '../src/rules/dates'
 import type { World } from '../server/world'
 import { pastOrder } from '../server/world/orders'
-import { monthOf } from '../server/world/plans'
 
 const HOUR = 3_600_000
 
@@ -15,7 +14,7 @@ const pick = <Row>(rows: Row[], at: number) => rows[at % rows.length]
 export function growLarge(world: World) {
   const { people: [boss, manager], branches: [branch], customers: [customer], goods: [product] } = world
   const ago = (hours: number) => new Date(Date.now() - hours * HOUR)
-  const month = monthOf(dayText(new Date()))
+  const month = monthText(new Date())
 
   world.branches.push(...many(47, at => ({ ...branch, id: 1000 + at, name: `${at + 4}号店`, is_default: 0 })))
   const stores = world.branches.filter(({ mch_id }) => mch_id === 1)

@@ -4,6 +4,7 @@ import { readSettings } from '../server/settings'
 import { Session } from '../server/session'
 import { logIn } from '../server/rules/logins'
 import type { World } from '../server/world'
+import { tellAge } from './builds'
 import { phone } from './phone/host'
 import { lookInto } from './phone/page'
 
@@ -48,6 +49,7 @@ export const test = base.extend<App>({
   onPhone: [false, { option: true }],
   careless: [0, { option: true }],
   server: async ({ onPhone, careless }, use) => {
+    tellAge(onPhone ? 'dist/phone' : 'dist/build/h5')
     const settings = readSettings()
     const server = await host(0, onPhone ? phone : undefined, { ...settings, careless: settings.careless || careless })
     await use(server)

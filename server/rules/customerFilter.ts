@@ -1,9 +1,8 @@
 import type { CustomerScreen, FilterGroup } from '../../contract/customers'
-import { addDays, addMonths, dayText } from '../../src/rules/dates'
+import { addDays, addMonths, dayText, monthText } from '../../src/rules/dates'
 import { num } from '../answers'
 import type { Session } from '../session'
 import { CUSTOMER_GRADES, CUSTOMER_STATES, STAGES, type Customer } from '../world/customers'
-import { monthOf } from '../world/plans'
 import { lastVisit } from './customers'
 import { finishedIn } from './performance'
 import { visibleStores } from './visibleStores'
@@ -17,7 +16,7 @@ export type Period = keyof typeof MONTHS
 
 /** The month of a period, such as "2024-05". */
 export function monthIn(period: Period, now = new Date()) {
-  return monthOf(dayText(addMonths(now, MONTHS[period])))
+  return monthText(addMonths(now, MONTHS[period]))
 }
 
 const stages = STAGES.flatMap(({ sub_list }) => sub_list).sort((one, other) => one.id - other.id)

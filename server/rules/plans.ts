@@ -1,24 +1,24 @@
 import type { PlanCustomer, PlanFilter, PlanItem } from '../../contract/plans'
-import { daysIn, dayText, parseTime } from '../../src/rules/dates'
+import { daysIn, monthText, parseTime } from '../../src/rules/dates'
 import { lunarOf } from '../../src/rules/lunar'
 import { isLunar, reminderOf } from '../../src/rules/specialDates'
 import { num, refuse, type Sent } from '../answers'
 import type { Session } from '../session'
 import type { World } from '../world'
 import { workOf, type Member } from '../world/members'
-import { monthOf, type PlanNotes, type PlanRow } from '../world/plans'
+import type { PlanNotes, PlanRow } from '../world/plans'
 import { visibleStaff } from './visibleStores'
 
 export const NOTES = ['arrival_times', 'touching_plan', 'deal_point', 'resist_point', 'solution'] as const
 
-const monthText = (year: number, month: number) => `${year}-${String(month).padStart(2, '0')}`
+const monthAt = (year: number, month: number) => monthText(new Date(year, month - 1))
 
 /** The month that is meant, which may be written with one digit; else all of the year. */
 export function monthsOf({ year, month }: Sent<Pick<PlanFilter, 'year' | 'month'>>) {
   const [, ofYear, number] = /^(\d{4})\D+(\d{1,2})/.exec(String(month ?? '')) ?? []
-  if (number) return [monthText(num(ofYear), num(number))]
+  if (number) return [monthAt(num(ofYear), num(number))]
   const whole = num(year) || new Date().getFullYear()
-  return Array.from({ length: 12 }, (_, at) => monthText(whole, at + 1))
+  return Array.from({ length: 12 }, (_, at) => monthAt(whole, at + 1))
 }
 
 /** Whose plans a choice means, among those whom the person may look at. */
@@ -33,13 +33,13 @@ export const targetId = (user_id: number, month: string) => user_id * TARGET + N
 /** Plans are changed by whoever made them, and until their month is over. */
 export function mayChange({ person }: Session, user_id: number, month: string) {
   if (user_id !== person.id) refuse('仅限本人修改!')
-  if (month < monthOf(dayText(new Date()))) refuse('已过期，不可修改!')
+  if (month < monthText(new Date())) refuse('已过期，不可修改!')
 }
 
 /** The month of the person's own that an id stands for. */
 export function ownMonth(session: Session, target_id: unknown) {
   const [user_id, number] = [Math.floor(num(target_id) / TARGET), num(target_id) % TARGET]
-  const month = monthText(Math.floor(number / 100), number % 100)
+  const month = monthAt(Math.floor(number / 100), number % 100)
   mayChange(session, user_id, month)
   return month
 }
@@ -60,7 +60,7 @@ function remindersOf({ specialDates }: World, customer: number, month: string) {
     const { title = '', kind } = reminderOf(date.type) ?? {}
     const [, of, day] = String(date.remind_date ?? '').split(/\D/).map(Number)
     if (kind === 'event') return date.remind_date?.startsWith(month) ? date.remark || title : []
-    if (kind === 'treatment') return date.remind_dates.some(one => monthOf(dayText(parseTime(one))) === month) ? title : []
+    if (kind === 'treatment') return date.remind_dates.some(one => monthText(parseTime(one)) === month) ? title : []
     if (kind !== 'date') return []
     const on = isLunar(date.date_type)
       ? days.find((one) => {

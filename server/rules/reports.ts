@@ -1,5 +1,5 @@
 import type { ReportKind, WorkFinishStatus, WorkReport, WorkTemplateGroup } from '../../contract/reports'
-import { dayText, timeText } from '../../src/rules/dates'
+import { dayText, monthText, timeText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import { managesReports, missing, MONTH_FIGURES } from '../../src/rules/reports'
 import { num, refuse } from '../answers'
@@ -27,7 +27,7 @@ export function findTemplate(session: Session, id: unknown) {
 /** This month's figures of whoever asks, without today's: performance from the book, counts from the summaries. */
 function monthFigures({ world, person }: Session): Record<string, number> {
   const today = dayText(new Date())
-  const month = today.slice(0, 7)
+  const month = monthText(today)
   const items = world.reports
     .filter(workOf(person)).filter(({ type, created }) => type === 2 && dayText(created) < today && dayText(created).startsWith(month))
     .flatMap(({ details }) => details.flatMap(group => group.items))

@@ -1,5 +1,5 @@
 import type { ScoreReward } from '../../contract/rewards'
-import { dayText } from '../../src/rules/dates'
+import { dayText, monthText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import { outranks, SCOPES } from '../../src/rules/staff'
 import { num, refuse } from '../answers'
@@ -29,7 +29,7 @@ export const totalScore = (world: World, member: Member) => pointsIn(world, memb
 
 /** Whether a day lies in this month, or in one before it. */
 export function inMonth(before = 0, now = new Date()) {
-  const month = dayText(new Date(now.getFullYear(), now.getMonth() - before, 1)).slice(0, 7)
+  const month = monthText(new Date(now.getFullYear(), now.getMonth() - before, 1))
   return (day: string) => day.startsWith(month)
 }
 

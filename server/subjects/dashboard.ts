@@ -1,5 +1,5 @@
 import type { DashboardApi, StaffScoreRow } from '../../contract/dashboard'
-import { dayText } from '../../src/rules/dates'
+import { monthText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import type { Answers } from '../answers'
 import { achieved, earnedIn, targetOf } from '../rules/performance'
@@ -7,11 +7,10 @@ import { monthScore, passMarkOf } from '../rules/rewards'
 import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
 import type { Person } from '../world/people'
-import { monthOf } from '../world/plans'
 
 /** Performance of the month: what was taken against the member's target. */
 function performance({ world }: Session, member: Person) {
-  const month = monthOf(dayText(new Date()))
+  const month = monthText(new Date())
   return { target_amount: targetOf(world, member, month), finish_amount: achieved(world, member, month) }
 }
 
@@ -30,7 +29,7 @@ export const dashboard: Answers<DashboardApi> = {
         employee_num: staff.length,
         finish_score_num: rows.filter(row => row.finish_score >= row.total_score).length,
         total_target_amount: sum(rows.map(row => row.target_amount)),
-        total_finish_amount: earnedIn(session.world, id, monthOf(dayText(new Date()))),
+        total_finish_amount: earnedIn(session.world, id, monthText(new Date())),
         list: rows.map(row => ({ ...row, max_score: row === points, max_amount: row === money })),
       }
     }),

@@ -1,4 +1,4 @@
-import { addDays, dayText } from '../../src/rules/dates'
+import { addDays, monthText } from '../../src/rules/dates'
 import type { Customer, Service } from './customers'
 import { memberKey } from './members'
 import type { Person } from './people'
@@ -52,10 +52,8 @@ export interface Plans {
   incomeRatios: Map<string, number>
 }
 
-export const monthOf = (day: string) => day.slice(0, 7)
-
 export function seedPlans(people: Person[], customers: Customer[], services: Service[], now: Date): Plans {
-  const months = [-31, 0].map(days => monthOf(dayText(addDays(new Date(now.getFullYear(), now.getMonth(), 15), days))))
+  const months = [-31, 0].map(days => monthText(addDays(new Date(now.getFullYear(), now.getMonth(), 15), days)))
   const staff = people.filter(({ mch_id, mch_store_id, is_boss }) => mch_id === 1 && mch_store_id && is_boss !== 1)
   const planned = staff.flatMap((person, who) => months.flatMap(month =>
     customers.filter(({ beautician, consultant }) => [...beautician, ...consultant].includes(person.id)).slice(0, 3).map((customer, at) => {

@@ -1,5 +1,5 @@
 import type { ReportKind } from '../../contract/reports'
-import { addDays, dayText } from '../../src/rules/dates'
+import { addDays, dayText, monthText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import { missing, MONTH_FIGURES, type DayFigure } from '../../src/rules/reports'
 import { FINISHED, type Appointment } from './appointments'
@@ -167,8 +167,8 @@ export function seedReports(people: Person[], appointments: Appointment[], targe
       const booked = appointments.filter(one => one.day === day && one.blocks[0].user_id === person.id)
       // a day off; and those who come first in the list have not written anything today
       if (!booked.length || (!ago && who < 3)) continue
-      if (current !== day.slice(0, 7)) {
-        current = day.slice(0, 7)
+      if (current !== monthText(day)) {
+        current = monthText(day)
         for (const figure of Object.values(MONTH_FIGURES)) month[figure] = 0
       }
       const target = targets.find(({ user_id, month }) => user_id === person.id && month === current)?.amount ?? 0

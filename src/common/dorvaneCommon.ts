@@ -21,7 +21,7 @@ async function addresses() {
   // every launch asks this first, and loads lighter so
   const answer = await act('url/geturl', { get: 'mini_url,H5,endurl' }, true)
   if (answer.lost) return undefined
-  const known = answer.code === 200 ? answer.data : undefined
+  const known = answer.ok ? answer.data : undefined
   return {
     url: `${known?.mini_url || DVN_API_URL}&store_type=2`,
     h5_url: known?.H5 || settings.browserApp,

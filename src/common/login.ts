@@ -88,3 +88,6 @@ export function dropLogin() {
 
 /** The member's own store: the login names it, and the member's record whenever it is read. */
 export const ownStore = () => stored.get('orgId') || ''
+
+/** The shop that this login looks after. */
+export const ownShop = () => stored.get('shop_id')

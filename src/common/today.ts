@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { dayText } from '@/rules/dates'
+import { dayText, monthText } from '@/rules/dates'
 
 /** The day, such as "2024-05-01". It changes at midnight, and with every return to the app. */
 export const today = ref(dayText(new Date()))
@@ -19,7 +19,6 @@ function watchClock() {
 watchClock()
 uni.onAppShow(renew)
 
-const monthOf = (day: string) => day.slice(0, 7)
 const yearOf = (day: string) => Number(day.slice(0, 4))
 
 /**
@@ -27,8 +26,8 @@ const yearOf = (day: string) => Number(day.slice(0, 4))
  * day stays, and so does the year of another month.
  */
 export function movedOn<Choices extends object>(choices: Choices, from: string, to: string): Choices {
-  const move = (value: unknown) => value === from ? to : value === monthOf(from) ? monthOf(to) : value
+  const move = (value: unknown) => value === from ? to : value === monthText(from) ? monthText(to) : value
   const moved = Object.fromEntries(Object.entries(choices).map(([name, value]) => [name, move(value)])) as Choices & { year?: unknown, month?: unknown }
-  if (moved.year === yearOf(from) && (!moved.month || moved.month === monthOf(to))) moved.year = yearOf(to)
+  if (moved.year === yearOf(from) && (!moved.month || moved.month === monthText(to))) moved.year = yearOf(to)
   return moved
 }

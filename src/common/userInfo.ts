@@ -12,9 +12,9 @@ let savesKnown = 0
 
 async function ask(access_id: string) {
   const saves = savesBegun()
-  const { code, data } = await get('/api/mch/home/getUserInfo', {})
+  const { ok, data } = await get('/api/mch/home/getUserInfo', {})
   asking.delete(access_id)
-  if (code !== 0) return undefined
+  if (!ok) return undefined
   stored.set('userinfo', data)
   savesKnown = saves
   // somebody may have been moved to another store since the login

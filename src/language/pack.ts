@@ -16,13 +16,13 @@ class Text {
   constructor(readonly zh: string, readonly en: string) {}
 }
 
-/** A text in both languages. Inside a `pack` it reads as the text of the active one. */
-export function t(zh: string, en: string) {
-  return new Text(zh, en) as unknown as string
-}
+/** A text in both languages: it is read out of the `pack` that holds it, in the active one. */
+export const t = (zh: string, en: string) => new Text(zh, en)
+
+type Packed<Texts> = Texts extends Text ? string : Texts extends (...args: never[]) => unknown ? Texts : { [Key in keyof Texts]: Packed<Texts[Key]> }
 
 /** A table of texts, lists of texts and further tables; what is read follows the language at once. */
-export function pack<Texts extends object>(texts: Texts): Texts {
+export function pack<Texts extends object>(texts: Texts): Packed<Texts> {
   for (const [key, value] of Object.entries(texts)) {
     if (value instanceof Text) {
       Object.defineProperty(texts, key, { get: () => languageType.value === 'en' ? value.en : value.zh })
@@ -31,5 +31,5 @@ export function pack<Texts extends object>(texts: Texts): Texts {
       pack(value)
     }
   }
-  return texts
+  return texts as Packed<Texts>
 }

@@ -78,8 +78,8 @@ export function getCidTimer() {
     const cid = plus.push.getClientInfo().clientid ?? ''
     stored.set('cid', cid)
     if (!cid) return
-    const { code } = await post('/api/mch/home/updateCid', { cid }, true)
-    if (code === 0 && globalData.cidtimer === cidtimer) stopCidTimer()
+    const { ok } = await post('/api/mch/home/updateCid', { cid }, true)
+    if (ok && globalData.cidtimer === cidtimer) stopCidTimer()
   }, 5000)
   // #endif
 }

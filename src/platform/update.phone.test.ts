@@ -21,8 +21,8 @@ const showModal = vi.fn(async () => ({ confirm: true }))
 Object.assign(runtime, { showModal })
 
 const android = { address: 'https://server/app.apk', wgt_url: 'https://server/app.wgt' }
-const installer = { code: 0, data: { is_update: true, isWgtUpt: true, desc: '修复若干问题', android } }
-const resources = { code: 0, data: { ...installer.data, is_update: false } }
+const installer = { ok: true, data: { is_update: true, isWgtUpt: true, desc: '修复若干问题', android } }
+const resources = { ok: true, data: { ...installer.data, is_update: false } }
 
 const finish = (status: number) => createDownload.mock.calls[0][2]({ filename: 'update' }, status)
 const settle = () => vi.waitFor(() => expect(createDownload).toHaveBeenCalled())
@@ -91,8 +91,8 @@ it('a resource package replaces the app and starts it again', async () => {
 })
 
 it('an iPhone is led to the store; no update and a refusal change nothing', async () => {
-  await testVersion({ code: 0, data: 0 })
-  await testVersion({ ...installer, code: 500 })
+  await testVersion({ ok: true, data: 0 })
+  await testVersion({ ...installer, ok: false })
   expect(showModal).not.toHaveBeenCalled()
   runtime.getSystemInfoSync = () => ({ platform: 'ios', statusBarHeight: 20 })
   await testVersion(installer)

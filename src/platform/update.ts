@@ -28,11 +28,11 @@ export const hasUpdates = (() => {
 })()
 
 /** Acts on the answer of the version check. */
-export async function testVersion({ code, data }: Pick<Answer<Check['data']>, 'code' | 'data'>) {
+export async function testVersion({ ok, data }: Pick<Answer<Check['data']>, 'ok' | 'data'>) {
   // #ifdef APP-PLUS
-  if (code === 0 && data) await once(async () => (!data.is_update || await agreed(data.desc)) && bring(data))
+  if (ok && data) await once(async () => (!data.is_update || await agreed(data.desc)) && bring(data))
   // #endif
-  void [code, data]
+  void [ok, data]
 }
 
 /** Brings an update that the person has agreed to. */

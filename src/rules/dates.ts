@@ -14,6 +14,9 @@ export function dayText(date: Date, between = '-') {
   return [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join(between)
 }
 
+/** Year and month of a day, such as "2024-05". */
+export const monthText = (day: Date | string) => (typeof day === 'string' ? day : dayText(day)).slice(0, 7)
+
 /** Hours and minutes, such as "09:30". */
 export function clockText(date: Date) {
   return `${two(date.getHours())}:${two(date.getMinutes())}`

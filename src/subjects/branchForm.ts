@@ -4,11 +4,11 @@ import { computed, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
+import { ownShop } from '@/common/login'
 import { pickPictures } from '@/common/picks'
 import { ownSteps } from '@/common/onward'
 import { act, commit, uploadStorePicture } from '@/common/req/action'
 import { goBack } from '@/common/routes'
-import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
 import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
@@ -46,7 +46,7 @@ interface Ways {
 /** A new store, or with an id the one that is changed. */
 export function useBranchForm(store: () => number, { fault, saved, mapless }: Ways = {}) {
   const form = ref({ ...EMPTY })
-  const own = () => ({ shop_id: stored.get('shop_id') })
+  const own = () => ({ shop_id: ownShop() })
 
   const ask = () => act('mch/edit_store_page', { ...own(), id: store() })
   const { filled, saveTouched } = useTouched(async () => recordIn(await ask(), ({ list }) => formOf(list)))

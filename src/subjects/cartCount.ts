@@ -18,8 +18,8 @@ export async function countCart() {
     showCartCount(0)
     return undefined
   }
-  const { code, data } = await act('cart/index', { cart_id: '', page: 1 })
-  if (code !== 200) return undefined
+  const { ok, data } = await act('cart/index', { cart_id: '', page: 1 })
+  if (!ok) return undefined
   const count = piecesOf(data.data)
   showCartCount(count)
   return count

@@ -3,12 +3,11 @@ import { ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
+import { ownShop } from '@/common/login'
 import { pickPictures } from '@/common/picks'
 import { $req, commit } from '@/common/req/action'
 import { orUnsure, type Answer } from '@/common/req/answer'
 import { post } from '@/common/req/network'
-import { stored } from '@/common/storage'
-import { store } from '@/common/store'
 import { useSubmit } from '@/common/submits'
 import { storeSetup as texts } from '@/language/storeSetup'
 import { isContactPhone } from '@/rules/addresses'
@@ -18,7 +17,6 @@ const [OPEN, CLOSED] = [1, 2]
 /** The merchant's own record. Each change is saved by itself; one that is refused leaves what stood there. */
 export function useMerchant() {
   const { data: merchant, problem, load } = useLoad(() => post('/api/mch/mchStore/getMchInfo', {}))
-  const shop_id = () => stored.get('shop_id') || store.shop_id
   /** What was typed for a new number; it stays for the next time. */
   const phone = ref('')
 
@@ -30,7 +28,7 @@ export function useMerchant() {
   }
 
   async function change(part: MerchantChanges) {
-    const done = await changed(await busy('', () => commit('mch/set_shop', { shop_id: shop_id(), ...part })), texts.Tips[8])
+    const done = await changed(await busy('', () => commit('mch/set_shop', { shop_id: ownShop(), ...part })), texts.Tips[8])
     if (done) await load()
     return done
   }
@@ -38,7 +36,7 @@ export function useMerchant() {
   const { submit: changeLogo } = useSubmit(async () => {
     const [path] = await pickPictures(1)
     if (!path) return
-    const answer = await busy('上传中...', () => $req.upLoad(path, { module: 'app', action: 'mch', m: 'set_shop', shop_id: String(shop_id()) }))
+    const answer = await busy('上传中...', () => $req.upLoad(path, { module: 'app', action: 'mch', m: 'set_shop', shop_id: String(ownShop()) }))
     // also without an answer: the picture may be there
     if (answer.ok || answer.lost) await load()
     if (answer.lost) tell(orUnsure(answer))
@@ -54,7 +52,7 @@ export function useMerchant() {
     await change({ is_open: open ? OPEN : CLOSED })
   })
 
-  return { merchant, problem, load, shop_id, phone, changed, change, changeLogo, changePhone, changeState }
+  return { merchant, problem, load, phone, changed, change, changeLogo, changePhone, changeState }
 }
 
 export type MerchantRecord = ReturnType<typeof useMerchant>

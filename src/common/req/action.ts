@@ -1,6 +1,6 @@
 import type { ActionApi } from '@contract/action'
 import type { ApiEnvelope, More } from '@contract/envelope'
-import { forThisLogin, loginLapsed } from '../login'
+import { forThisLogin, loginLapsed, ownShop } from '../login'
 import { settings } from '../settings'
 import { stored } from '../storage'
 import { settled, type Answer } from './answer'
@@ -60,7 +60,7 @@ export function uploadImgs(filePath: string) {
 
 /** A store's picture belongs to the merchant. */
 export const uploadStorePicture = (filePath: string) => sendFile<string>('mch/uploadImgs', SUCCESS, stored.get('url'), filePath, 'image', {
-  access_id: stored.get('access_id'), shop_id: String(stored.get('shop_id')), module: 'app', action: 'mch', m: 'uploadImgs',
+  access_id: stored.get('access_id'), shop_id: String(ownShop()), module: 'app', action: 'mch', m: 'uploadImgs',
 })
 
 function send<Name extends Operation>(name: Name, fields: ActionApi[Name]['fields'], any = false): Answered<Name> {

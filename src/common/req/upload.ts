@@ -1,7 +1,6 @@
 import type { ApiEnvelope } from '@contract/envelope'
 import { settings } from '../settings'
-import { stored } from '../storage'
-import { forThisLogin } from '../login'
+import { forThisLogin, ownShop } from '../login'
 import { loginEnded, requestHeaders, SUCCESS } from './network'
 import { settled, type Answer } from './answer'
 
@@ -9,7 +8,7 @@ const CALL = '/api/aliOss/upload'
 export const uploadUrl = settings.server + CALL
 
 export function uploadHeaders() {
-  return { ...requestHeaders(), 'shop-id': String(stored.get('shop_id')) }
+  return { ...requestHeaders(), 'shop-id': String(ownShop()) }
 }
 
 /** Sends one file as a form, to either interface; both answer text that holds an envelope. */

@@ -5,11 +5,11 @@ import { toast } from '@/common/feedback'
 import { isLogin } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
 import { useFilter } from '@/common/loads'
+import { ownShop } from '@/common/login'
 import { onward } from '@/common/onward'
 import { get } from '@/common/req/network'
 import { askPage, openPage } from '@/common/routes'
 import { choose_shopping as texts } from '@/language/freight'
-import { shopId } from './shopId'
 import type { Side } from './sides'
 import { useFreightNeeded } from './useFreightNeeded'
 
@@ -28,7 +28,7 @@ export function useActivityPicker(side: Side) {
 
   const { choices, follow } = useFilter({ activity_type: GROUP_BUY })
   const list = usePagedList<ProductActivity>(async (page) => {
-    const answer = await get('/api/productActivity/getList', { shop_id: shopId(), page, limit: SIZE, ...choices.value, status: ALL, product_name: '' })
+    const answer = await get('/api/productActivity/getList', { shop_id: ownShop(), page, limit: SIZE, ...choices.value, status: ALL, product_name: '' })
     return answer.ok ? { rows: answer.data.list, count: answer.data.count } : answer
   }, { id: ({ activity_id }) => activity_id })
   const choose = follow(() => list.reload({ keep: true }))
@@ -56,7 +56,7 @@ export function useActivityPicker(side: Side) {
 
   async function choosePeriod() {
     const { up1, up2 } = handed
-    const added = await askPage<boolean>(`${side.folder}/choose_freight`, { shop_id: shopId(), pro_id: picked.value, up1, up2, ...choices.value })
+    const added = await askPage<boolean>(`${side.folder}/choose_freight`, { shop_id: ownShop(), pro_id: picked.value, up1, up2, ...choices.value })
     if (added) picked.value = undefined
   }
 

@@ -5,6 +5,7 @@ import { onScopeDispose, reactive, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { isLogin, tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
+import { ownShop } from '@/common/login'
 import { onShown } from '@/common/onReturn'
 import { act } from '@/common/req/action'
 import { get, save } from '@/common/req/network'
@@ -13,7 +14,6 @@ import { useSubmit } from '@/common/submits'
 import { useUnsaved } from '@/common/unsaved'
 import { choose_freight as texts, choose_shopping } from '@/language/freight'
 import { playClip, stopClip } from '@/platform/audio'
-import { shopId } from './shopId'
 import type { Side } from './sides'
 
 /** Taps on the button that come sooner do nothing. */
@@ -29,7 +29,7 @@ export function useActivitySettings(side: Side) {
   const freight_list = ref<Pick<FreightTemplate, 'id'>[]>([])
 
   async function loadFreight() {
-    const answer = await act('mch/upload_merchandise_page', { shop_id: shopId() })
+    const answer = await act('mch/upload_merchandise_page', { shop_id: ownShop() })
     if (answer.ok) freight_list.value = answer.data.freight_list
     else tell(answer)
     return answer.ok
@@ -61,7 +61,7 @@ export function useActivitySettings(side: Side) {
       return false
     }
     const answer = await busy(texts.adding, () => save('/api/productActivity/addProduct', {
-      shop_id: query.shop_id ?? shopId(), activity_type: Number(query.activity_type), activity_id: query.pro_id ?? '',
+      shop_id: query.shop_id ?? ownShop(), activity_type: Number(query.activity_type), activity_id: query.pro_id ?? '',
       freight_id: template.id, start_time, end_time, music_id: music.id,
     }))
     if (!answer.ok) {

@@ -2,12 +2,12 @@ import type { AttrGroup, SkuRow } from '@contract/merchandise'
 import { computed, markRaw, ref, watch, type Ref } from 'vue'
 import { toast } from '@/common/feedback'
 import { useLoad } from '@/common/loads'
+import { ownShop } from '@/common/login'
 import { pickPictures } from '@/common/picks'
 import { act } from '@/common/req/action'
 import { sendAhead } from '@/common/uploads'
 import { setAttr as texts } from '@/language/merchandise'
 import { fullWidth, keepSizes, MOST_SIZES, type FirstSize, type Sizes } from '@/rules/sizes'
-import { shopId } from './shopId'
 import type { GivenSizes } from './useProductForm'
 
 /** A value that an attribute can have. */
@@ -21,7 +21,7 @@ export interface AttrValueOption {
 
 /** What a product varies in: names, the values of each, and a row for every choice of them. */
 export function useAttributes(form: Ref<FirstSize>, { saved, ...opened }: GivenSizes) {
-  const { data: offered, problem, load } = useLoad(() => act('mch/attributes', { shop_id: shopId() }))
+  const { data: offered, problem, load } = useLoad(() => act('mch/attributes', { shop_id: ownShop() }))
   void load()
 
   const attrDataList = ref(new Map<string, AttrValueOption[]>(opened.attr_group.map(({ attr_group_name, attr_list }) =>

@@ -3,13 +3,13 @@ import { computed, reactive, ref } from 'vue'
 import { busy, confirmed, deleting, toast } from '@/common/feedback'
 import { isLogin, tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
+import { ownShop } from '@/common/login'
 import { act, commit } from '@/common/req/action'
 import { askPage, goBack } from '@/common/routes'
 import { newAttempt, useSubmit } from '@/common/submits'
 import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { freight_add as texts } from '@/language/freight'
-import { shopId } from './shopId'
 import type { Side } from './sides'
 
 interface ShownRule extends FreightRule {
@@ -28,7 +28,7 @@ export function useFreightForm(side: Side) {
   const attempt = newAttempt()
 
   let edited = ''
-  const ask = () => act('mch/freight', { shop_id: shopId(), id: id! })
+  const ask = () => act('mch/freight', { shop_id: ownShop(), id: id! })
   const { filled, saveTouched } = useTouched(async () => recordIn(await ask(), ({ name, rules, edited: last }) => {
     edited = last
     return { name, rules }
@@ -60,7 +60,7 @@ export function useFreightForm(side: Side) {
       return false
     }
     const written = { name: formData.name, rules: rules() }
-    const send = (whole: typeof written) => commit('mch/save_freight', { shop_id: shopId(), id, attempt, edited, ...whole, is_default: formData.is_default ? 1 : 0 })
+    const send = (whole: typeof written) => commit('mch/save_freight', { shop_id: ownShop(), id, attempt, edited, ...whole, is_default: formData.is_default ? 1 : 0 })
     const answer = await busy('', () => id ? saveTouched(written, send) : send(written))
     if (answer.ok) toast(texts.saved, 1500)
     else tell(answer)
@@ -69,7 +69,7 @@ export function useFreightForm(side: Side) {
 
   const { submit: delC, pending: removing, done: gone } = useSubmit(async () => {
     if (!await confirmed(texts.confirmDel, deleting)) return false
-    const answer = await busy('', () => commit('mch/del_freight', { shop_id: shopId(), id: id! }))
+    const answer = await busy('', () => commit('mch/del_freight', { shop_id: ownShop(), id: id! }))
     if (answer.ok) toast(texts.deleted, 1500)
     else tell(answer)
     return answer.ok

@@ -1,11 +1,11 @@
 import { busy, confirmed } from '@/common/feedback'
 import { isLogin, tell } from '@/common/gate'
+import { ownShop } from '@/common/login'
 import { onShown } from '@/common/onReturn'
 import { onward } from '@/common/onward'
 import { act } from '@/common/req/action'
 import { openPage } from '@/common/routes'
 import { choose_shopping as texts } from '@/language/freight'
-import { shopId } from './shopId'
 import type { Side } from './sides'
 
 /** Goods cannot be sold without a freight template. Completes with whether there is one; else somebody is asked to make it. */
@@ -13,7 +13,7 @@ export function useFreightNeeded(side: Side) {
   let freight_status = false
 
   async function ask() {
-    const answer = await act('mch/add_goods_page', { shop_id: shopId() })
+    const answer = await act('mch/add_goods_page', { shop_id: ownShop() })
     freight_status = answer.ok && answer.data.freight_status
     return answer
   }

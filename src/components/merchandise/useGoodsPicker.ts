@@ -5,11 +5,11 @@ import { busy, toast } from '@/common/feedback'
 import { isLogin, tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
 import { offered, useFilter, useLoad } from '@/common/loads'
+import { ownShop } from '@/common/login'
 import { act, commit } from '@/common/req/action'
 import { openPage, replacePage } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
 import { choose_shopping as texts } from '@/language/freight'
-import { shopId } from './shopId'
 import type { Side } from './sides'
 import { useFreightNeeded } from './useFreightNeeded'
 
@@ -23,7 +23,7 @@ export function useGoodsPicker(side: Side) {
   const { choices, follow } = useFilter<Choices>({ product_class_id: 0, product_class_id1: 0, brand_id: '', proName: '' })
   const list = usePagedList<PlatformGoods>(async (page) => {
     const { product_class_id, product_class_id1, brand_id, proName } = choices.value
-    const answer = await act('mch/platform_merchandise', { shop_id: shopId(), page, cid: product_class_id1 || product_class_id, brand: brand_id, name: proName })
+    const answer = await act('mch/platform_merchandise', { shop_id: ownShop(), page, cid: product_class_id1 || product_class_id, brand: brand_id, name: proName })
     return answer.ok ? { rows: answer.data.list } : answer
   }, { id: ({ id }) => id })
   const reload = follow(() => list.reload({ keep: true }))
@@ -34,7 +34,7 @@ export function useGoodsPicker(side: Side) {
     void reload(change)
   }
 
-  const lists = useLoad(() => act('mch/merchandise_classes', { shop_id: shopId() }))
+  const lists = useLoad(() => act('mch/merchandise_classes', { shop_id: ownShop() }))
   onLoad(() => isLogin(() => void Promise.all([lists.load(), reload()])))
 
   /** What one menu offers, all of it first. */
@@ -68,7 +68,7 @@ export function useGoodsPicker(side: Side) {
       return false
     }
     if (!await hasFreight()) return false
-    const answer = await busy('', () => commit('mch/choose_merchandise', { shop_id: shopId(), ids: chosen.value.join() }))
+    const answer = await busy('', () => commit('mch/choose_merchandise', { shop_id: ownShop(), ids: chosen.value.join() }))
     if (answer.ok) toast(texts.addSuc)
     else tell(answer)
     return answer.ok

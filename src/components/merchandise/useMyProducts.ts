@@ -4,13 +4,13 @@ import { busy, confirmed, deleting, toast } from '@/common/feedback'
 import { isLogin, tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
 import { useFilter } from '@/common/loads'
+import { ownShop } from '@/common/login'
 import { onShown } from '@/common/onReturn'
 import { act, commit } from '@/common/req/action'
 import { openPage } from '@/common/routes'
 import { useRowSubmit } from '@/common/submits'
 import { myPro as texts, productModal } from '@/language/merchandise'
 import type { ProductButton } from '@/rules/products'
-import { shopId } from './shopId'
 import type { Side } from './sides'
 
 export const SALE = 1
@@ -20,7 +20,7 @@ export const AUDIT = 2
 export function useMyProducts(side: Side) {
   const { choices, follow } = useFilter({ type: SALE })
   const list = usePagedList<MerchantGoods>(async (page) => {
-    const shop = { shop_id: shopId(), type: choices.value.type }
+    const shop = { shop_id: ownShop(), type: choices.value.type }
     const answer = await (page === 1 ? busy(texts.loading, () => act('mch/my_merchandise', shop)) : act('mch/my_merchandise_load', { ...shop, page }))
     return answer.ok ? { rows: answer.data.list } : answer
   }, { id: ({ id }) => id })
@@ -41,9 +41,9 @@ export function useMyProducts(side: Side) {
   const _checkDetail = (row: MerchantGoods) => open(row, 'uploadPro', 'see')
 
   const change = {
-    upPro: ({ id: p_id, status }: MerchantGoods) => commit('mch/my_merchandise_status', { shop_id: shopId(), p_id, status }),
-    submitAudit: ({ id: p_id, mch_status }: MerchantGoods) => commit('mch/submit_audit', { shop_id: shopId(), p_id, mch_status }),
-    delPro: ({ id: p_id }: MerchantGoods) => commit('mch/del_my_merchandise', { shop_id: shopId(), p_id }),
+    upPro: ({ id: p_id, status }: MerchantGoods) => commit('mch/my_merchandise_status', { shop_id: ownShop(), p_id, status }),
+    submitAudit: ({ id: p_id, mch_status }: MerchantGoods) => commit('mch/submit_audit', { shop_id: ownShop(), p_id, mch_status }),
+    delPro: ({ id: p_id }: MerchantGoods) => commit('mch/del_my_merchandise', { shop_id: ownShop(), p_id }),
   }
 
   /** An answer was lost: the same button may mean the opposite by now, until the rows have come anew. */
@@ -63,14 +63,21 @@ export function useMyProducts(side: Side) {
     if (!answer.lost) await list.renew(row)
   })
 
-  async function press(row: MerchantGoods, button: ProductButton) {
-    if (pending(row)) return
-    if (button === 'edit') open(row, 'uploadPro', 'editor')
-    else if (button === 'stock') open(row, 'addStock')
-    else if (button === 'upPro' || button === 'downPro') await submit(row, 'upPro')
-    else if (button === 'submitAudit' || button === 'cancelAudit') await submit(row, 'submitAudit')
-    else if (await confirmed(productModal.delPro, deleting)) await submit(row, 'delPro')
+  const turn = (row: MerchantGoods) => submit(row, 'upPro')
+  const ask = (row: MerchantGoods) => submit(row, 'submitAudit')
+
+  /** What each button does. */
+  const does: Record<ProductButton, (row: MerchantGoods) => unknown> = {
+    edit: row => open(row, 'uploadPro', 'editor'),
+    stock: row => open(row, 'addStock'),
+    upPro: turn,
+    downPro: turn,
+    submitAudit: ask,
+    cancelAudit: ask,
+    delPro: async row => await confirmed(productModal.delPro, deleting) && submit(row, 'delPro'),
   }
+
+  const press = (row: MerchantGoods, button: ProductButton) => pending(row) || does[button](row)
 
   return { list, choices, changeTabBar, _checkDetail, press, pending }
 }

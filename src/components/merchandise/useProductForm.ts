@@ -4,6 +4,7 @@ import { computed, markRaw, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
+import { ownShop } from '@/common/login'
 import { onReturn } from '@/common/onReturn'
 import { act, commit } from '@/common/req/action'
 import { askPage, goBack, openPage } from '@/common/routes'
@@ -16,7 +17,6 @@ import { detailHtml, richItems, type RichItem } from '@/rules/productDetail'
 import { isAmount, isCount } from '@/rules/products'
 import { priced, type Sizes } from '@/rules/sizes'
 import { productOf, recordOf } from './productRecord'
-import { shopId } from './shopId'
 import type { Side } from './sides'
 
 type Answered<Name extends keyof MerchandiseActions> = MerchandiseActions[Name]['data']
@@ -44,7 +44,7 @@ export function useProductForm(side: Side, p_id?: Id) {
   /** What stands in the form stays when the choices are read anew. */
   let begun = false
 
-  const ask = () => act('mch/merchandise', { shop_id: shopId(), p_id: p_id! })
+  const ask = () => act('mch/merchandise', { shop_id: ownShop(), p_id: p_id! })
   /** As the server has it by now. */
   let saved = empty()
   const { filled, saveTouched } = useTouched(async () => recordIn(await ask(), ({ frames_status: _, edited: last, ...own }) => {
@@ -53,7 +53,7 @@ export function useProductForm(side: Side, p_id?: Id) {
   }), { attr_arr: ({ id }) => id })
 
   const record = useLoad<Choices>(async () => {
-    const shop_id = shopId()
+    const shop_id = ownShop()
     const [page, lists, known] = await Promise.all([
       act('mch/upload_merchandise_page', { shop_id }),
       act('mch/merchandise_classes', { shop_id }),
@@ -141,7 +141,7 @@ export function useProductForm(side: Side, p_id?: Id) {
       if (!sound) return undefined
       const written = { ...sound.about, content: sound.detail ? detailHtml(sound.detail) : content }
       const send = (whole: ReturnType<typeof recordOf>) => commit('mch/save_merchandise', {
-        shop_id: shopId(), p_id, attempt, edited, submit: audit === 'yes' ? 1 : 0, product: { ...productOf(whole, [saved, written]), content: sound.detail && whole.content },
+        shop_id: ownShop(), p_id, attempt, edited, submit: audit === 'yes' ? 1 : 0, product: { ...productOf(whole, [saved, written]), content: sound.detail && whole.content },
       })
       return p_id ? saveTouched(recordOf(written), send) : send(recordOf(written))
     })

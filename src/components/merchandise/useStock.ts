@@ -4,12 +4,12 @@ import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLayer } from '@/common/layers'
 import { useLoad } from '@/common/loads'
+import { ownShop } from '@/common/login'
 import { onward } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
 import { addStock as texts, productModal } from '@/language/merchandise'
-import { shopId } from './shopId'
 
 /** One choice of a product with its stock, and what is added to that. */
 export interface StockRow {
@@ -28,7 +28,7 @@ function rowOf(given: StockCell | StockCell[]): StockRow {
 /** Adds to the stock of a product, or takes from it, in one go; however often that is sent, it counts once. */
 export function useStock(p_id: () => string) {
   const attrList = ref<StockRow[]>([])
-  const record = useLoad(() => act('mch/up_stock_page', { shop_id: shopId(), p_id: p_id() }), ({ attrList: rows }) => {
+  const record = useLoad(() => act('mch/up_stock_page', { shop_id: ownShop(), p_id: p_id() }), ({ attrList: rows }) => {
     attrList.value = rows.map(rowOf)
   })
 
@@ -50,7 +50,7 @@ export function useStock(p_id: () => string) {
       return false
     }
     const choices = attrList.value.map(({ values }) => values.join())
-    const answer = await busy('', () => commit('mch/up_stock', { shop_id: shopId(), p_id: p_id(), number: amounts.join(), choices }))
+    const answer = await busy('', () => commit('mch/up_stock', { shop_id: ownShop(), p_id: p_id(), number: amounts.join(), choices }))
     if (answer.ok) toast(texts.tips[1])
     else if (answer.lost) toast(texts.unknown, 4000)
     else tell(answer)

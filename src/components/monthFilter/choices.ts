@@ -1,5 +1,6 @@
 import type { StaffChoice, StoreChoice } from '@/subjects/stores'
 import { today } from '@/common/today'
+import { monthText } from '@/rules/dates'
 
 /** What plans and figures are chosen by. */
 export interface MonthChoices {
@@ -14,7 +15,7 @@ export interface MonthChoices {
 }
 
 export function thisMonth(): MonthChoices {
-  return { year: Number(today.value.slice(0, 4)), month: today.value.slice(0, 7) }
+  return { year: Number(today.value.slice(0, 4)), month: monthText(today.value) }
 }
 
 /** As requests name the choice: a store or somebody, never both. */

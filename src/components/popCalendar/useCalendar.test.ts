@@ -1,9 +1,13 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, reactive } from 'vue'
+import { today } from '@/common/today'
 import { parseTime } from '@/rules/dates'
 import { useCalendar, type SignEntry } from './useCalendar'
 
-beforeEach(() => void vi.useFakeTimers({ now: parseTime('2024-01-31 10:00') }))
+beforeEach(() => {
+  vi.useFakeTimers({ now: parseTime('2024-01-31 10:00') })
+  today.value = '2024-01-31'
+})
 afterEach(() => void vi.useRealTimers())
 
 function calendar(given = {}) {

@@ -2,7 +2,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { unnoticed } from '@/common/feedback'
 import { useTimers } from '@/common/timers'
 import { today } from '@/common/today'
-import { addDays, addMonths, dayText, parseTime } from '@/rules/dates'
+import { addDays, addMonths, dayText, monthText, parseTime } from '@/rules/dates'
 import { lunarOf, type LunarFacts } from '@/rules/lunar'
 import { monthDays, type MonthDay } from '@/rules/monthDays'
 
@@ -49,7 +49,7 @@ const SLOTS = [0, 1, 2]
 /** So long an arrow has its way, in ms. */
 const STEP = 400
 
-const sameMonth = (one: Date, other: Date) => dayText(one).slice(0, 7) === dayText(other).slice(0, 7)
+const sameMonth = (one: Date, other: Date) => monthText(one) === monthText(other)
 
 /**
  * What the calendar shows: three pages in a ring, each a month or, folded, a week. Everything follows the
@@ -81,7 +81,7 @@ export function useCalendar(props: Props, emit: Emit) {
   const months = new Map<string, DayCell[]>()
 
   function monthOf(day: Date) {
-    const name = dayText(day).slice(0, 7)
+    const name = monthText(day)
     const known = months.get(name)
     if (known) return known
     const cells = monthDays(day.getFullYear(), day.getMonth() + 1, props.firstDayOfWeek === 'sunday' ? 0 : 1, 6).map((cell): DayCell => {

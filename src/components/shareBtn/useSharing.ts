@@ -43,7 +43,7 @@ export function useSharing(sheet: Sheet, emit: { (event: 'changeBtn', value: 0):
     // guests earn nothing
     if (!sheet.shareKey || !stored.get('access_id')) return emit('changeBtn', 0)
     const answer = await save('/api/mch/user/userShareAction', { type: sheet.shareKey })
-    if (answer.code !== 0) return
+    if (!answer.ok) return
     emit('changeBtn', 0)
     if (await rewarded(answer)) emit('hidePopup')
   }

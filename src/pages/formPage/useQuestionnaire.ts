@@ -37,8 +37,8 @@ export function useQuestionnaire() {
 
   function told<Data>(answer: Answer<Data>) {
     if (answer.lost) tell(answer)
-    else if (answer.code !== 0) toast('出错了，请联系管理员')
-    return answer.code === 0
+    else if (!answer.ok) toast('出错了，请联系管理员')
+    return answer.ok
   }
 
   let link: FormQuery

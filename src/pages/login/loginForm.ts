@@ -65,7 +65,7 @@ export async function dvn_phone_code(_form: 1, page: LoginForm) {
     page.timer = setInterval(tick, 1000, page)
   }
   const answer = await busy('发送中...', () => post('/api/mch/authorization/sendPhoneCode', { phone: page.phone, type: 1 }))
-  if (answer.code !== 0) {
+  if (!answer.ok) {
     stopCountDown(page)
     return tell(answer)
   }

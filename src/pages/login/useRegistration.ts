@@ -52,7 +52,7 @@ export function useRegistration() {
 
   async function getBusinessScope() {
     const answer = await post('/api/mch/home/getBusinessScope', {})
-    if (answer.code === 0) page.be_go_at_list = answer.data.map(({ id, name }) => ({ value: id, label: name }))
+    if (answer.ok) page.be_go_at_list = answer.data.map(({ id, name }) => ({ value: id, label: name }))
     else tell(answer)
   }
 
@@ -70,7 +70,7 @@ export function useRegistration() {
     if (!phoneReady(page)) return
     if (count.value) return toast('倒计时结束后再发送')
     const answer = await busy('正在获取验证码', () => post('/api/mch/authorization/sendPhoneCode', { phone: page.phone, type: 2 }))
-    if (answer.code !== 0) return tell(answer)
+    if (!answer.ok) return tell(answer)
     toast(answer.data.message || '验证码已发送')
     start()
   }
@@ -106,7 +106,7 @@ export function useRegistration() {
       scope_ids: page.scope_ids,
       crm_share: page.mch_key,
     })
-    if (answer.code !== 0) {
+    if (!answer.ok) {
       tell(answer)
       return false
     }

@@ -74,7 +74,7 @@ export function useRetrieval() {
     if (!page.codeBtnAllowClick) return
     page.codeBtnAllowClick = false
     const answer = await act('user/secret_key', { phone: page.zhanghao })
-    if (answer.code === 200) return start()
+    if (answer.ok) return start()
     page.codeBtnAllowClick = true
     toast(answer.code === 220 || answer.lost ? answer.message : texts.noGetCaptcha, 1000)
   }

@@ -45,7 +45,7 @@ export function useWechat(page: LoginForm) {
 
   async function socialStore(code: string) {
     const answer = await busy('登录中....', () => save('/api/mch/authorization/socialStore', { code }))
-    if (answer.code !== 0) {
+    if (!answer.ok) {
       tell(answer)
       return undefined
     }

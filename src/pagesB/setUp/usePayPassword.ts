@@ -26,7 +26,7 @@ export function usePayPassword(operation: 'user/set_pay_password' | 'user/change
       return false
     }
     const answer = await busy('', () => commit(operation, { keyCode, password }))
-    if (answer.code !== 200) {
+    if (!answer.ok) {
       tell(answer)
       return false
     }

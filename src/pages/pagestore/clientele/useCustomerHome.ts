@@ -8,7 +8,7 @@ import { onTry } from '@/common/lookAgain'
 import type { Answer } from '@/common/req/answer'
 import { get, post } from '@/common/req/network'
 import { openPage } from '@/common/routes'
-import { addMonths, dayText } from '@/rules/dates'
+import { addMonths, monthText } from '@/rules/dates'
 
 export const PERIODS: { value: FunnelPeriod, label: string, months: number }[] = [
   { value: 'this_month', label: '本月', months: 0 },
@@ -73,7 +73,7 @@ export function useCustomerHome() {
 
   function openPlan() {
     const now = new Date()
-    const time = dayText(addMonths(now, choices.value.period.months)).slice(0, 7)
+    const time = monthText(addMonths(now, choices.value.period.months))
     openPage('/pages/pagestore/monthly/index', { mch_store_id: choices.value.store?.value, time })
   }
 

@@ -16,24 +16,24 @@ export function useChecks() {
   onLoad(() => void after(2000, getCidTimer))
 
   async function getUnreadMessage() {
-    const { code, data } = await get('/api/mch/message/getUnReadMessageCount', {})
-    if (code === 0) setMsgReadNum(data.count)
+    const { ok, data } = await get('/api/mch/message/getUnReadMessageCount', {})
+    if (ok) setMsgReadNum(data.count)
   }
 
   /** Without an update the person is asked, once, what material is of interest. */
   async function detectionVersion() {
     const go = onward()
     const answer = await post('/api/mch/appUpdateInfo', installation())
-    if (answer.code !== 0) return
+    if (!answer.ok) return
     if (answer.data !== 0) return testVersion(answer)
-    const { code, data } = await post('/api/mch/media/isDiyLabel', {})
-    if (code === 0 && !data) go(() => relaunch('/pages/index/InterestLabel'))
+    const { ok, data } = await post('/api/mch/media/isDiyLabel', {})
+    if (ok && !data) go(() => relaunch('/pages/index/InterestLabel'))
   }
 
   async function storeName() {
     const go = onward()
-    const { code, data } = await get('/api/store/getInfo', {})
-    if (code !== 0) return
+    const { ok, data } = await get('/api/store/getInfo', {})
+    if (!ok) return
     // who works for no store, or does so no more, is a shopper
     if (!data.mch_id) {
       keepMerchant('')

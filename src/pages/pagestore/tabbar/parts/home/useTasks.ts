@@ -39,7 +39,7 @@ export function useTasks(store: () => number | undefined) {
     const asked = await ask()
     if (!asked) return true
     const { choice, answer } = asked
-    if (answer.code === 0) {
+    if (answer.ok) {
       everyday_task.value = answer.data
       other_data.value = answer.other_data
       leaving.value = []
