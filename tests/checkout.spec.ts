@@ -314,6 +314,11 @@ test('a choice that the server did not take is not ordered in another form', asy
   await buyNow(page, 1, 100)
   const pickup = page.getByRole('radio', { name: '到店自提' })
   await expect(pickup).toBeVisible()
+  await page.route('**/index.php*', route => route.fulfill({ json: { code: 500, message: '暂时不能自提' } }), { times: 1 })
+  await pickup.click()
+  await expect(seen(page, '暂时不能自提')).toBeVisible()
+  await expect(page.getByRole('radio', { name: '快递配送' })).toBeChecked()
+  await expect(payButton(page)).not.toHaveClass(/btn--off/)
   let lose = () => {}
   await page.route('**/index.php*', route => new Promise(resolve => lose = () => resolve(route.abort())), { times: 1 })
   await pickup.click()

@@ -43,12 +43,22 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
   /** The cart shows what is left of them. */
   const unsold = computed(() => !!choices.value.cart_id && !!refused.value)
 
+  /** The choices that the page shows: where others are refused they go back, and nothing is wrong with the goods. */
+  let taken = ''
+
   /** Nobody has told yet what became of an order that was placed before a browser loaded the page anew. */
   let anew = true
 
   const { data: answer, problem, load } = useLoad(async () => {
+    const wanted = JSON.stringify(choices.value)
     const settled = await ask(choices.value)
-    refused.value = !settled.ok && isFinal(settled) ? settled.message : ''
+    if (settled.ok) {
+      taken = wanted
+      refused.value = ''
+    }
+    else if (isFinal(settled) && (!answer.value || wanted === taken)) {
+      refused.value = settled.message
+    }
     return settled
   }, (settled) => {
     const { name = '', tel = '' } = settled.address ?? {}
