@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { close, markPaid } from '../server/rules/orders'
 import { balanceOf } from '../server/rules/wallet'
 import type { World } from '../server/world'
-import { button, expect, field, loseAnswer, open, seen, test, text, typePassword, yes } from './app'
+import { button, expect, field, lookElsewhere, loseAnswer, open, seen, test, text, typePassword, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -271,6 +271,8 @@ test('what has changed meanwhile is said before anything is ordered', async ({ p
   await expect(payButton(page)).toHaveClass(/btn--off/)
 
   sku(world, 100).stock = 5
+  await lookElsewhere(page)
+  await expect(payButton(page)).not.toHaveClass(/btn--off/)
   wallet.pay_password = ''
   await page.reload()
   await payButton(page).click()

@@ -1,10 +1,11 @@
 import type { ShippingAddress } from '@contract/addresses'
 import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PaymentWays, PlacedBefore, PlacedOrder } from '@contract/checkout'
 import type { Id } from '@contract/envelope'
-import { computed, reactive, ref } from 'vue'
-import { busy, toast } from '@/common/feedback'
+import { computed, reactive, ref, watch } from 'vue'
+import { busy, toast, unnoticed } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { isFinal, useFilter, useLoad } from '@/common/loads'
+import { comebacks } from '@/common/onReturn'
 import { onward } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
@@ -85,6 +86,13 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
   const settle = follow(load)
   let settling: Promise<unknown> = Promise.resolve()
   const choose = (changed: Partial<CheckoutChoices>) => settling = settle(changed)
+
+  /** Who was in another app meanwhile may find the goods there again. */
+  watch(comebacks, async () => {
+    if (!refused.value || placed.value) return
+    const settled = await unnoticed(() => ask(choices.value))
+    if (settled.ok) void choose({})
+  })
 
   function open(purchase: Pick<CheckoutChoices, 'product' | 'cart_id'>) {
     Object.assign(choices.value, purchase)
