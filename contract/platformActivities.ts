@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing, RefusesInside } from './envelope'
+import type { Change, Id, Nothing, Once, RefusesInside } from './envelope'
 import type { Code } from './orders'
 
 /** An activity of the mall that merchants enter their goods in. */
@@ -85,7 +85,7 @@ export interface PlatformActivitiesActions {
   }>
   'platform_activities/add_pt_pro': RefusesInside<Entry>
   'platform_activities/add_ms_pro': RefusesInside<Entry>
-  'platform_activities/modify_pro': Change<{ fields: OneActivity & { id: Id, type: number, activityType: string, num: Code, price: Code }, data: Nothing }>
+  'platform_activities/modify_pro': Once<Change<{ fields: OneActivity & { id: Id, type: number, activityType: string, num: Code, price: Code }, data: Nothing }>>
   /** What the merchant has entered: `tab` 0 approved, 1 the others. `show`: more can be entered now. */
   'platform_activities/my_pro': { fields: Mine & OneActivity & { tab: number, page: number }, data: { list: ActivityProduct[], show: boolean } }
   'platform_activities/del_pro': Change<{ fields: { id: Id }, data: Nothing }>

@@ -163,7 +163,8 @@ export interface SoldOrdersActions {
   'mch/order_refund': Boxed<OneRow & { money: string, refundNum: Code }>
   'mch/return_info': { fields: OneRow, data: ReturnRequest }
   'mch/return_agree': Change<{ fields: OneRow, data: Nothing }>
-  'mch/return_refuse': Boxed<OneRow & { reason: string }>
+  /** `type`: how far the request was when its page was read. */
+  'mch/return_refuse': Boxed<OneRow & { reason: string, type: Code }>
   'mch/return_refund': Boxed<OneRow & { money: string }>
   /** New goods for an exchange, or back what the shop did not take. */
   'mch/return_send': Boxed<OneRow & { express: string, express_num: string }>

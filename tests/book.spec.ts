@@ -184,15 +184,20 @@ test('an appointment whose answer was lost is saved as it was written last: one 
   }
   await choose(/开始时间/, '18')
   await choose(/结束时间/, '19')
+  await field(page, '请填写备注').fill('靠窗')
   await loseAnswer(page, '**/editAppointmentInfo')
   await button(page, '保存').click()
   await expect(seen(page, '网络连接失败')).toBeVisible()
+  // a colleague writes another note meanwhile
+  appointment.remark = '靠门'
 
   await choose(/结束时间/, '20')
   const other = new Date().getDate() === 10 ? 11 : 10
   await button(page, /预约日期/).click()
   await page.getByRole('option', { name: `${other}日`, exact: true }).click()
   await yes(page)
+  await button(page, '保存').click()
+  await expect(seen(page, '刚被别人改过')).toBeVisible()
   await loseAnswer(page, '**/editAppointmentInfo')
   await button(page, '保存').click()
   await expect.poll(() => appointment.day).toBe(`${today.slice(0, 8)}${other}`)
@@ -200,7 +205,7 @@ test('an appointment whose answer was lost is saved as it was written last: one 
   await button(page, '保存').click()
   await expect(page.locator('.editor')).toBeHidden()
   expect(world.customers.slice(known)).toMatchObject([{ id: appointment.customer, user_name: '王一' }])
-  expect(appointment.blocks).toMatchObject([block, { user_id: FIRST, end: expect.stringMatching(/^20:/) }])
+  expect(appointment).toMatchObject({ remark: '靠窗', blocks: [block, { user_id: FIRST, end: expect.stringMatching(/^20:/) }] })
 })
 
 test('a new card is one appointment though its answer was lost, and opens though the day did not come; what was deleted closes', async ({ page, world }) => {

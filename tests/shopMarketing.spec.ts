@@ -67,12 +67,22 @@ test('goods are entered in an activity, approved, and sold in the mall', async (
   expect(entry).toMatchObject({ state: 2, num: 3 })
   expect(world.groupActivities.at(-1)).toMatchObject({ platform: 3, goods_id: entry.goods_id })
 
-  // somebody else adds to it at the same time
+  // the answer is lost, and somebody else adds to it before the next tap
   await button(page, '增加库存').click()
   await page.locator('input').locator('visible=true').last().fill('4')
+  let lost = false
+  await page.route('**/index.php*', async (route) => {
+    if (lost || !route.request().postData()?.includes('modify_pro')) return route.fallback()
+    lost = true
+    await route.fetch()
+    await route.abort()
+  })
+  await button(page, '确定').click()
+  await expect(page.getByText('网络连接失败')).toBeVisible()
   entry.num += 3
   await button(page, '确定').click()
-  await expect.poll(() => entry.num).toBe(10)
+  await expect(page.getByText('库存 10')).toBeVisible()
+  expect(entry.num).toBe(10)
 })
 
 test('an amount becomes a code; whoever pays it is in the records, and the balance grows @browser', async ({ page, world, another }) => {

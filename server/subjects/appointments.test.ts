@@ -57,3 +57,14 @@ it('the book knows a customer by the corrected name, and who is to have no recor
   expect(await cardIn(OLD_STORE)).toMatchObject({ consumerName: '路过的', is_new: 0 })
   expect(server.world.customers).toHaveLength(known)
 })
+
+it('who was filed with a lost answer goes again once another customer is booked, or none', async () => {
+  const [known] = server.world.customers
+  const before = server.world.customers.length
+  const service_arr = [{ service_id: 900, service_user_id: appointment.blocks[0].user_id, s_time: '10:00', e_time: '11:00' }]
+  const save = (fields: object) => ask('user/editAppointmentInfo', { attempt: 'one', appoint_id: 9999, date: today, consumerName: '新来的', consumerId: '', is_new: 1, service_arr, ...fields })
+  for (const [fields, more] of [[{}, 1], [{ consumerName: '改过的' }, 1], [{ consumerName: known.user_name, consumerId: known.id }, 0], [{}, 1], [{ is_new: 0 }, 0]] as const) {
+    await save(fields)
+    expect(server.world.customers).toHaveLength(before + more)
+  }
+})

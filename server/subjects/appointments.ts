@@ -2,9 +2,9 @@ import type { AppointmentsApi } from '../../contract/appointments'
 import { COLUMN, minutesOf, ROW } from '../../src/rules/book'
 import { dayText, parseTime, timeText } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
-import { keep, once } from '../once'
+import { keep, made, once } from '../once'
 import { bookedIn, keepTask, LINES, newBlockId, openAppointment, techniciansOf, timesOf, WALK_IN } from '../rules/book'
-import { addCustomer, customerOf, visitsOf } from '../rules/customers'
+import { addCustomer, customerOf, dropTasks, visitsOf } from '../rules/customers'
 import { earn } from '../rules/rewards'
 import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
@@ -101,11 +101,17 @@ export const appointments: Answers<AppointmentsApi> = {
 
     const before = appointment.customer
     // sent again, because the answer was lost: the customer who was made of this name is there
-    const made = num(sent.is_new) ? world.customers.find(({ id, user_name }) => id === before && user_name === name) : undefined
-    const known = num(sent.consumerId) ? customerOf(session, sent.consumerId) : made
+    const same = num(sent.is_new) ? world.customers.find(({ id, user_name }) => id === before && user_name === name) : undefined
+    const known = num(sent.consumerId) ? customerOf(session, sent.consumerId) : same
     const booked = known ?? (num(sent.is_new) && name !== WALK_IN.name
       ? addCustomer(session, { mch_id, store_id, user_name: name, mobile, creator: person.id, created: timeText(new Date()) })
       : undefined)
+    // or somebody else was chosen since, or nobody is to be filed
+    const filed = made(session, world.customers)
+    if (filed && filed !== booked) {
+      world.customers = world.customers.filter(one => one !== filed)
+      dropTasks(world, filed.id)
+    }
     Object.assign(appointment, {
       day, name: booked?.user_name ?? name, mobile, blocks, customer: booked?.id ?? 0, consumerType: booked?.consumerType ?? 0, unfiled: !booked && !num(sent.is_new), remark: String(sent.remark ?? '').slice(0, 200),
     })

@@ -64,9 +64,19 @@ it.each([['pt', 3], ['ms', 4]])('what is entered (%s) sells in its own size, for
     // both are sold, and one is left in the shop
     Object.assign(sale, { num: 0 })
     entered.stock = 1
-    const add = (num: number) => call('platform_activities/modify_pro', { id: world.activityEntries[0].id, num })
+    const add = (num: number, attempt?: string) => call('platform_activities/modify_pro', { id: world.activityEntries[0].id, num, attempt })
     expect(() => add(4)).toThrow('不能大于商品库存')
     add(3)
     expect(sale).toMatchObject({ num: 1, max_num: 3 })
+
+    // the answer to 2 more is lost, a colleague adds 4, and what is sent again is 5
+    entered.stock = 99
+    const attempt = (num: number) => add(num, 'one')
+    attempt(3 + 2)
+    add(5 + 4)
+    attempt(9 + 2)
+    expect(sale.max_num).toBe(9)
+    attempt(9 + 5)
+    expect(sale).toMatchObject({ num: 10, max_num: 12 })
   }
 })

@@ -2,6 +2,7 @@ import type { PlatformActivitiesActions, PlatformActivity } from '../../contract
 import { timeText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
 import { num, pageOf, refuse, Reply, type Answerer, type Answers } from '../answers'
+import { keep, made, once } from '../once'
 import { refuseEmployees } from '../rules/branches'
 import { CLASSES, isOfClass, onSale, sizeOf } from '../rules/catalogue'
 import { parsed } from '../rules/checkout'
@@ -100,22 +101,22 @@ export const platformActivities: Answers<PlatformActivitiesActions> = {
   'platform_activities/add_pt_pro': enter,
   'platform_activities/add_ms_pro': enter,
 
-  'platform_activities/modify_pro': ({ id, num: pieces }, session) => {
+  'platform_activities/modify_pro': once(({ id, num: pieces }, session) => {
     const entry = entryOf(session, id)
-    const submitted = new Reply({}, { message: '已提交审核' })
-    // the answer may have been lost
-    if (entry.state === SUBMITTED) return num(pieces) === entry.num ? submitted : refuse('商品正在审核，不能修改')
-    const count = wanted(session, entry, pieces, soldOf(session.world, entry))
-    if (entry.state !== APPROVED) {
-      submit(session, entry)
-      entry.num = count
-      return submitted
-    }
-    if (count < entry.num) refuse('活动库存只能增加')
-    addStock(session.world, entry, count - entry.num)
+    const changes = entry.changes ??= []
+    // the answer may have been lost: then the sum holds what came with it
+    const before = made(session, changes)
+    if (entry.state === SUBMITTED && !before) refuse('商品正在审核，不能修改')
+    const count = wanted(session, entry, num(pieces) - (before?.added ?? 0), soldOf(session.world, entry))
+    const isSold = entry.state === APPROVED
+    const more = isSold ? count - entry.num : 0
+    if (more < 0) refuse('活动库存只能增加')
+    if (isSold) addStock(session.world, entry, more)
+    else submit(session, entry)
+    keep(session, changes, { added: (before?.added ?? 0) + more }, () => ({}))
     entry.num = count
-    return new Reply({}, { message: '修改成功' })
-  },
+    return new Reply({}, { message: isSold ? '修改成功' : '已提交审核' })
+  }),
 
   'platform_activities/my_pro': ({ platform_activities_id, tab, page }, session) => {
     const activity = find(session, platform_activities_id)

@@ -105,7 +105,7 @@ it('the freight stays where some of the goods leave after all', () => {
     const { return_info: { refundNum } } = shop('mch/return_info', { order_details_id: id }) as unknown as { return_info: { refundNum: string } }
     shop('mch/return_refund', { order_details_id: id, money: refundNum })
   }
-  shop('mch/return_refuse', { order_details_id: sent.id, reason: '已经打包' })
+  shop('mch/return_refuse', { order_details_id: sent.id, reason: '已经打包', type: 0 })
   expect(cents(kept() - money)).toBe(cents(others.reduce((all, { price, num }) => all + price * num, 0)))
 })
 
@@ -121,7 +121,7 @@ it('goods are paid back once, in parts too; a request that was refused before co
   const { refund_price } = buyer('order/return_goods', { order_details_id })
   for (const answer of ['mch/return_refuse', 'mch/return_refund']) {
     buyer('order/return_apply', { order_details_id, refund_type: 2, refund_price, content: '买多了', re_photo: '[]' })
-    shop(answer, { order_details_id, reason: '马上发货', money: refund_price })
+    shop(answer, { order_details_id, reason: '马上发货', type: 0, money: refund_price })
   }
   expect(() => payBack(asked.id)).toThrow('已经全部退回')
 
@@ -262,6 +262,9 @@ it('a return that was agreed to and never sent back can still be refused, and ho
   Object.assign(order, { status: 5, paid: new Date(), paid_by: 'wallet' })
   world.afterSales.push({ id: 9000, line_id, re_type: 1, r_type: 1, amount: 10, content: '不喜欢', photos: [], created: new Date(), r_content: '' })
   const held = askedBack(world, 1)
-  as('13800138000')('mch/return_refuse', { order_details_id: line_id, reason: '一直没有寄回' })
+  const refuse = (type: number) => as('13800138000')('mch/return_refuse', { order_details_id: line_id, reason: '一直没有寄回', type })
+  // the page was read before somebody agreed
+  expect(() => refuse(0)).toThrow('售后状态已改变')
+  refuse(1)
   expect([world.afterSales.at(-1)!.r_type, askedBack(world, 1)]).toEqual([2, held - 10])
 })

@@ -208,10 +208,10 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
     return {}
   }),
 
-  'mch/return_refuse': done(({ order_details_id, reason }, session) => {
+  'mch/return_refuse': done(({ order_details_id, reason, type }, session) => {
     const { request } = requested(session, order_details_id)
     // a shopper who keeps the goods after all sends nothing back
-    refuseUnless(request, ASKED, AGREED, SENT_BACK)
+    refuseUnless(request, ...[ASKED, AGREED, SENT_BACK].filter(one => one === num(type)))
     const r_content = wordsOf(reason) || refuse('请填写拒绝原因')
     const first = request.re_type === REFUND ? REFUND_REFUSED : RETURN_REFUSED
     Object.assign(request, { r_type: request.r_type === SENT_BACK ? REJECTED : first, r_content, audited: new Date() })

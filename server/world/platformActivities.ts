@@ -23,6 +23,8 @@ export interface ActivityEntry {
   state: number
   reason: string
   submitted?: Date
+  /** Each change of its pieces, and how many came to those that are sold. */
+  changes?: { added: number }[]
 }
 
 export interface PlatformActivities {

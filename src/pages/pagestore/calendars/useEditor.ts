@@ -174,9 +174,14 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     if (!card) return false
     const [now, before] = [draftOf(card), first ?? value]
     const [said, known] = [saidIn(now), saidIn(before)]
-    // what was changed here counts from now on, also when it is put back; technicians whom others changed since do not
-    const isOwn = (part: number) => sent?.said[part] !== known[part] && (part > 0 || sent?.said[part] === said[part])
-    first = Object.assign(now, ...PARTS.filter((_, part) => !isOwn(part)).map(keys => Object.fromEntries(keys.map(key => [key, before[key]]))))
+    first = Object.assign(now, ...PARTS.map((keys, part) => {
+      const [gone, then, there] = [sent?.said[part], known[part], said[part]]
+      // what has arrived is no change by others, and counts when it is put back
+      if (gone === there && gone !== then) return {}
+      // nothing stands for what others wrote over it since; technicians are compared one by one
+      const isForeign = part > 0 && gone !== then && there !== then
+      return Object.fromEntries(keys.map(key => [key, isForeign ? undefined : before[key]]))
+    }))
     if (!value.userConsumerId && said[1] === sent.said[1]) made = card.consumerId
     sent = undefined
     return true
