@@ -3,15 +3,16 @@ import { settle } from './lostSave'
 import { mergeRecord } from './merging'
 
 interface Size { id?: number, name: string, price: number | string, stock?: number }
-interface Product { name: string, tel: string, sizes: Size[] }
+interface Product { name: string, tel: string, place?: { city: string, street: string }, sizes: Size[] }
 
 const small: Size = { id: 1, name: '小瓶', price: 119 }
 const large: Size = { id: 2, name: '大瓶', price: 219 }
-const before: Product = { name: '精华', tel: '1', sizes: [small, large] }
+const before: Product = { name: '精华', tel: '1', place: { city: '杭州', street: '南山路' }, sizes: [small, large] }
 
 /** What was sent without an answer, what stands in the form by now, what the server holds, and what is to be saved there. */
 it.each<[string, Partial<Product>, Partial<Product>, Partial<Product>, Partial<Product>, number]>([
   ['did not arrive', { name: '面膜' }, { name: '面膜' }, {}, { name: '面膜' }, 0],
+  ['did not arrive, and empties a part of a field', { place: { city: '杭州', street: '' } }, { place: { city: '杭州', street: '' } }, {}, { place: { city: '杭州', street: '' } }, 0],
   ['arrived', { name: '面膜' }, { name: '面膜' }, { name: '面膜' }, { name: '面膜' }, 0],
   ['arrived, and was put back', { name: '面膜' }, {}, { name: '面膜' }, {}, 0],
   ['was trimmed there, and was put back', { name: '面膜 ' }, {}, { name: '面膜' }, {}, 0],

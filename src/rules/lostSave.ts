@@ -41,7 +41,7 @@ export function settle<Form extends object>(before: Form, sent: Form, mine: Form
       Object.assign(known.mine, { [name]: rows.mine })
     }
     // a new row had no id when it was sent
-    else if (holds(there, gone) || then === undefined && !gone) known.before[name] = textOf(here) === textOf(gone) ? here : there
+    else if (textOf(there) !== textOf(then) && holds(there, gone) || then === undefined && !gone) known.before[name] = textOf(here) === textOf(gone) ? here : there
     // somebody else has written there since: no text stands for that
     else if (!parts && textOf(there) !== textOf(then)) known.before[name] = undefined
   }
