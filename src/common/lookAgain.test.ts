@@ -179,9 +179,10 @@ it('in the morning a filter goes along to the new day, once there is a connectio
   down = true
   vi.setSystemTime('2024-06-01T08:00')
   appShown()
-  await vi.advanceTimersByTimeAsync(1000)
+  await vi.runAllTimersAsync()
   expect([choices.value.date, data.value]).toEqual(['2024-05-31', '2024-05,2024-05-31,2024-05-30'])
   down = false
+  tries.value++
   await vi.runAllTimersAsync()
   expect([choices.value.date, data.value]).toEqual(['2024-06-01', '2024-06,2024-06-01,2024-05-30'])
   expect(runtime.showToast).not.toHaveBeenCalled()

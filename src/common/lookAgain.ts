@@ -25,7 +25,7 @@ export function onTry(again: () => unknown, first = false) {
   onShow(() => missed && tries.value++)
 }
 
-/** In ms, between the looks: the connection that has lost an answer may be back a moment later. */
+/** In ms, between the looks: the connection that has lost an answer may be back a moment later. One that is back later says so (`tries`). */
 const PAUSES = [0, 2000, 10_000]
 
 /**
@@ -62,7 +62,7 @@ export function useLookAgain(look: (doubtful: boolean) => Promise<(() => void) |
   }
 
   if (control) {
-    watch([doubts, comebacks, today], check)
+    watch([doubts, comebacks, today, tries], check)
     onShow(check)
     onScopeDispose(() => gone = true)
   }
