@@ -1,12 +1,13 @@
 import type { ScoreGroup, ScoreLogEntry } from '@contract/scores'
 import type { StaffUser } from '@contract/staff'
 import type { PracticeStat } from '@contract/training'
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { useStores } from '@/subjects/stores'
 import { usePagedList } from '@/common/lists'
 import { reason, useFilter } from '@/common/loads'
 import { onTry } from '@/common/lookAgain'
 import { post } from '@/common/req/network'
+import { today } from '@/common/today'
 import { knownUser } from '@/common/userInfo'
 import { radarValue } from '@/rules/radar'
 
@@ -46,6 +47,7 @@ export function useStarChange() {
 
   /** What the members practise this month, whatever month is looked at; who has been chosen finds the own one. */
   const practised = new Map<number, PracticeStat[]>()
+  watch(today, () => practised.clear())
   const practices = shallowRef<PracticeStat[]>([])
   /** Why it is not known what the member practises. */
   const unpractised = ref('')
