@@ -24,9 +24,9 @@ export const seckill = pack({
     title: t('我的秒杀', 'My flash sales'),
     header: [t('全部', 'All'), t('待付款', 'To pay'), t('待发货', 'To ship'), t('待收货', 'To receive'), t('待评价', 'To review')],
     /** By the state of an order. */
-    status: pack<Record<string, ReturnType<typeof t>>>({
+    status: {
       0: t('待付款', 'To pay'), 1: t('待发货', 'To ship'), 2: t('待收货', 'To receive'), 3: t('待评价', 'To review'), 5: t('已完成', 'Completed'), 7: t('已关闭', 'Closed'),
-    }),
+    } as Record<string, ReturnType<typeof t>>,
     order: t('查看订单', 'See the order'),
     empty: t('您还没有相关订单', 'You have no such orders'),
   },
