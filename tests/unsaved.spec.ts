@@ -45,7 +45,7 @@ for (const { what, route, hint } of FORMS) {
   })
 }
 
-test('a reminder, and a picture that is still on its way, are asked for, too', async ({ page }) => {
+test('a reminder, a picture that is still on its way, and what is being saved are asked for, too', async ({ page }) => {
   await open(page, '/pages/pagestore/clientele/memorial?detail_id=5001')
   await page.getByRole('radio', { name: '特殊事件' }).click()
   await field(page, '请输入备注').fill('店庆')
@@ -67,6 +67,21 @@ test('a reminder, and a picture that is still on its way, are asked for, too', a
   await expect(question(page)).toBeVisible()
   await text(page, '取消').click()
   arrive()
+  await expect(button(page, '删除图片')).toBeVisible()
+
+  // one that is on its way to the server may yet fail
+  let fail = () => {}
+  const failure = new Promise<void>(resolve => fail = resolve)
+  await page.route('**/saveCommunication', async (route) => {
+    await failure
+    await route.abort()
+  })
+  await button(page, '提交').click()
+  await button(page, '返回').click()
+  await expect(question(page)).toBeVisible()
+  await text(page, '取消').click()
+  fail()
+  await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
   await expect(button(page, '删除图片')).toBeVisible()
 })
 
