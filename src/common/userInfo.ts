@@ -30,9 +30,12 @@ export const rememberedUser = () => stored.get('userinfo') || undefined
  * Reads the signed-in member anew; the device keeps the record for the pages that only look into it.
  * A page and its controls that ask at the same moment share one answer.
  */
-export function loadUserInfo() {
+export function loadUserInfo(): Promise<StaffUser | undefined> {
   const access_id = stored.get('access_id')
-  const answer = asking.get(access_id) ?? ask(access_id)
+  const shared = asking.get(access_id)
+  // it ends with the page that has asked for it
+  if (shared) return shared.then(user => user ?? loadUserInfo())
+  const answer = ask(access_id)
   asking.set(access_id, answer)
   return answer
 }

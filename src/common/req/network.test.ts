@@ -94,3 +94,13 @@ it('whoever logs in gets their own record, also while the one before is still as
   answer(1, { code: 0, data: { nickname: 'second' } })
   expect([await first, await second, stored.get('userinfo')]).toMatchObject([undefined, { nickname: 'second' }, { nickname: 'second' }])
 })
+
+it('the record that another page waits for comes though the page that has asked for it is left', async () => {
+  writeLogin({ access_id: 'a', mch_id: 1 })
+  const [left, waits] = [loadUserInfo(), loadUserInfo()]
+  requestAbort()
+  expect(await left).toBeUndefined()
+  await vi.waitFor(() => expect(sent).toHaveLength(2))
+  answer(1, { code: 0, data: { nickname: 'me' } })
+  expect(await waits).toMatchObject({ nickname: 'me' })
+})

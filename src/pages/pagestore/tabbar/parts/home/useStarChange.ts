@@ -3,6 +3,7 @@ import type { StaffUser } from '@contract/staff'
 import type { PracticeStat } from '@contract/training'
 import { computed, ref, shallowRef, watch } from 'vue'
 import { useStores } from '@/subjects/stores'
+import { unnoticed } from '@/common/feedback'
 import { usePagedList } from '@/common/lists'
 import { reason, useFilter } from '@/common/loads'
 import { onTry } from '@/common/lookAgain'
@@ -19,7 +20,10 @@ export interface StarQuery { user_id?: string, user_name?: string, shopId?: stri
 
 /** The score log of one member of staff, chosen by store and name. */
 export function useStarChange() {
-  const { stores, staffOf, tree, findStore, findStaff, choosable } = useStores('tell', myCustomerHomepage)
+  const { stores, staffOf, tree, findStore, findStaff, choosable } = useStores('tell', async () => {
+    const store = await findStore(place.value.id)
+    if (store) await unnoticed(() => chooseStore({ id: store.value, name: store.name }))
+  })
   /** Only says whose staff can be chosen. */
   const { choices: place, follow: followStore } = useFilter({ id: 0, name: '' })
   const { choices, follow } = useFilter({ period: 0, member: { id: 0, name: '' } })
