@@ -77,6 +77,22 @@ test.describe('a phone', () => {
     await expect(page.getByText('待办任务')).toBeVisible()
   })
 
+  test('gives the stroke from its edge back to a page once nothing lies over it, and never to a tab', async ({ page }) => {
+    const stroke = () => page.evaluate(() => (window as unknown as Phone).plus.webview.currentWebview()?.getStyle().popGesture)
+    await open(page, '/pages/pagestore/tabbar/train')
+    await button(page, '功能讲解').click()
+    await expect.poll(stroke).toBe('none')
+    await button(page, '关闭').click({ position: { x: 10, y: 10 } })
+    await expect.poll(stroke).toBe('close')
+
+    await open(page, '/pages/pagestore/tabbar/home')
+    await text(page, '未完成').click()
+    await expect(text(page, '任务状态')).toBeVisible()
+    await page.goBack()
+    await expect(text(page, '任务状态')).toBeHidden()
+    expect(await stroke()).toBe('none')
+  })
+
   test('shows its clock in black or white, as the top of the page has it', async ({ page }) => {
     const clock = page.locator('uni-clock')
     const black = 'rgb(0, 0, 0)'

@@ -47,9 +47,12 @@ test('a guide grows by a standard, scripts, a material and a course', async ({ p
   await expect(page.getByText(/operator\/writing/)).toBeVisible()
   const [[key, { content }]] = world.writings
   expect(content).toContain('先检测，再清洁')
-  await fetch(`${server.origin}/operator/writing/${key}`, { method: 'POST', body: `${content}<p>最后吹干</p>` })
-  await text(page, '同步到本地').click()
-  await expect(paper(page)).toContainText('最后吹干')
+  for (const [at, step] of ['再护发', '最后吹干'].entries()) {
+    if (at) await text(page, '生成PC端链接填写').click()
+    await fetch(`${server.origin}/operator/writing/${key}`, { method: 'POST', body: `${content}<p>${step}</p>` })
+    await text(page, '同步到本地').click()
+    await expect(paper(page)).toContainText(step)
+  }
   await text(page, '完成').click()
   await expect(page.locator('uni-rich-text').getByText('最后吹干')).toBeVisible()
 

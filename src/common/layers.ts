@@ -28,13 +28,18 @@ export function useLayer(shown: () => boolean, close: Layer['close'], guard = fa
     if (layer) layers.splice(layers.indexOf(layer), 1)
     layer = undefined
   }
+  const stroke = () => letStroke(control, !layers.some(one => one.control?.root === control?.root))
   watch(shown, (open, before) => {
     if (!guard && open !== !!before) rest()
     drop()
     if (open) layers.push(layer = { control, onTop: () => standsOnTop(control), close, guard, written })
-    if (open !== !!before) letStroke(control, !layers.some(one => one.control?.root === control?.root))
+    if (open !== !!before) stroke()
   }, { immediate: true })
-  onScopeDispose(drop)
+  onScopeDispose(() => {
+    if (!layer) return
+    drop()
+    stroke()
+  })
 }
 
 /** Closes the layer on top of the open page, or only asks whoever guards it before they `leave`; whether there was one. */

@@ -3,7 +3,7 @@ import { openedAddress, openedPage } from './pages'
 
 /** Whether a text is the address of a web page; scripts and files of the device are not. */
 export function isWebAddress(url: unknown): url is string {
-  return typeof url === 'string' && /^https?:\/\/[^/]/i.test(url)
+  return typeof url === 'string' && /^https?:\/\/[^/\\?#\s]/i.test(url)
 }
 
 /** The whole address that the page on top was opened at. */

@@ -11,6 +11,8 @@ export function useComputer(here: () => string | Promise<string>, bring: (conten
   const shown = ref(false)
   /** The text as the computer got it. */
   let given = ''
+  /** What it has brought last. */
+  let brought = ''
 
   const { submit: begin, pending: linking } = useSubmit(async () => {
     const go = onward()
@@ -42,8 +44,9 @@ export function useComputer(here: () => string | Promise<string>, bring: (conten
       toast('电脑端还没有填写新内容')
       return
     }
-    if (now !== given && !await confirmed('手机上的内容也改过，确定用电脑端的内容替换吗？', { yes: '替换' })) return
+    if (![given, brought].includes(now) && !await confirmed('手机上的内容也改过，确定用电脑端的内容替换吗？', { yes: '替换' })) return
     shown.value = false
+    brought = content
     bring(content, key)
   })
 

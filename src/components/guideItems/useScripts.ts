@@ -15,8 +15,6 @@ interface Draft {
   text: string
   /** Its field is open; a text that was given up is only shown. */
   open: boolean
-  /** It was written in, and that is not on its way. */
-  typed?: boolean
   /** Saves it over the text as it is by now. */
   saveTouched: ReturnType<typeof keeper>['saveTouched']
 }
@@ -33,6 +31,9 @@ function keeper({ id, content }: GuideItem) {
   return touched
 }
 
+/** Something in it is not saved. */
+const isWritten = ({ open, text, item }: Draft) => open && text !== item.content
+
 /** Scripts that are being rewritten, by entry: a load, another tab, or a neighbour's save leaves them alone. */
 export function useScripts(section: () => GuideSection | undefined, saved: () => unknown) {
   const drafts = ref<Record<number, Draft>>({})
@@ -44,8 +45,8 @@ export function useScripts(section: () => GuideSection | undefined, saved: () =>
   const items = computed(() => {
     const { type, item_list = [] } = section() ?? {}
     const list = [...item_list]
-    for (const { item, place, text, open } of Object.values(drafts.value)) {
-      if (open && text !== item.content && place.type === type && !list.some(({ id }) => id === item.id)) list.splice(place.at, 0, item)
+    for (const { item, place } of Object.values(drafts.value).filter(isWritten)) {
+      if (place.type === type && !list.some(({ id }) => id === item.id)) list.splice(place.at, 0, item)
     }
     return list
   })
@@ -56,9 +57,9 @@ export function useScripts(section: () => GuideSection | undefined, saved: () =>
   }
 
   const changeTxt = (item: GuideItem) => draft(item, { open: true })
-  const write = (item: GuideItem, text: string) => draft(item, { text, open: true, typed: true })
+  const write = (item: GuideItem, text: string) => draft(item, { text, open: true })
 
-  useUnsaved(() => Object.values(drafts.value).some(({ open, typed }) => open && typed))
+  useUnsaved(() => Object.values(drafts.value).some(isWritten))
 
   const closeTxt = (item: GuideItem) => draft(item, { open: false })
 
@@ -69,11 +70,9 @@ export function useScripts(section: () => GuideSection | undefined, saved: () =>
 
   const { submit: saveTxt, pending } = useRowSubmit(({ id }: GuideItem) => id, async (item) => {
     const content = textOf(item)
-    const written = drafts.value[item.id]
-    written.typed = false
-    const answer = await busy('', () => written.saveTouched({ content }, whole => save('/api/mch/user/submitCustomItem', { item_id: item.id, ...whole, name: '' })))
+    const { saveTouched } = drafts.value[item.id]
+    const answer = await busy('', () => saveTouched({ content }, whole => save('/api/mch/user/submitCustomItem', { item_id: item.id, ...whole, name: '' })))
     if (!answer.ok) {
-      written.typed = true
       tell(answer)
       return
     }

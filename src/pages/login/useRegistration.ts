@@ -113,7 +113,6 @@ export function useRegistration() {
     toast('注册成功')
     stored.set('LoingByHand', true)
     keepLogin(answer.data)
-    if (page.status_key) stored.remove('wechat_key')
     next = page.mch_key ? await crmShareContacts() : toStaffHome
     return true
   }, () => next?.(), 1000)
