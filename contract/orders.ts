@@ -1,6 +1,9 @@
 import type { Change, Id, Nothing } from './envelope'
 
-/** Codes and amounts arrive as numbers or as numeric text. */
+/**
+ * A code or an amount that stays as it was sent: a number, or the same as text. So it is compared with `codeOf(…)` or `Number(…)`,
+ * and an empty one says nothing, though it would read as 0. A field that is a `number` always arrives as one.
+ */
 export type Code = number | string
 
 /** States of an order, by the code that `status` holds: who received goods can review them, a group that failed pays back. */

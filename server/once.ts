@@ -14,8 +14,8 @@ interface Running { made: object[], lists: { rows: object[], before: Set<object>
 const running = new WeakMap<Session, Running>()
 
 /**
- * Answers a call that counts once for each attempt of a person. The same again gets the same answer; where something was
- * changed meanwhile, `made` finds what is to be changed.
+ * Answers a call that counts once for each attempt of a person (idempotent). The same again gets the same answer; where
+ * something was changed meanwhile, `made` finds what is to be changed.
  */
 export function once<Fields extends { attempt?: string }, Data>(answer: (fields: Fields, session: Session) => Data, changes = true) {
   function answerOnce(fields: Fields, session: Session): Data {

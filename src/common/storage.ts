@@ -25,8 +25,9 @@ export interface Stored {
   userinfo: StaffUser
   /** The stores to choose from, as this login read them last. */
   stores: { value: Id, label: string, name: string }[]
-  // contracts: who signs them, and the tab that their list opens on
+  /** Who signs contracts: the contract service's own login writes it, outside of this app. */
   userInfo: ContractUser
+  /** The tab that the list of contracts opens on. */
   contractType: number
   // how the person came in
   policyStorageKey: boolean
@@ -34,6 +35,7 @@ export interface Stored {
   /** A shared link that was followed, until the person is bound to whoever shared it. */
   followed: { isfx: string, fatherId: string }
   LoingByHand: boolean
+  /** Written outside of this app, where visitors may go on without a login. */
   needRegister: string
   // while a browser is away on WeChat's authorisation page, and when it comes back
   wx_h5_auth_orgin_url: string
@@ -72,7 +74,7 @@ export interface Stored {
   hotStatu: boolean
   /** The shopper's own number; empty while none is bound. */
   user_phone: string
-  /** A number whose account the shopper may take over. */
+  /** A number whose account the shopper may take over; written outside of this app. */
   phoneNumbers: string
   /** A purchase that a shared link led to, and who is credited with it. */
   isfx: string

@@ -22,8 +22,8 @@ export function recordIn<Data, Form>(answer: Answer<Data>, find: (data: Data) =>
 const copy = <Value>(value: Value) => JSON.parse(JSON.stringify(value)) as Value
 
 /**
- * For a form of which the server takes the whole record, though a person changes a part of it: `read` brings that
- * record as it is by now. What others saved since the form was filled in stays wherever nothing was touched here.
+ * A three-way merge, for a form of which the server takes the whole record, though a person changes a part of it: `read`
+ * brings that record as it is by now. What others saved since the form was filled in stays wherever nothing was touched here.
  * Where the same was touched, the save is held back once and its answer says so; the next tap saves.
  *
  * `recordIn` finds it where `read` brings more than that.

@@ -15,9 +15,9 @@ function within(all: typeof open, whose: object = all) {
 }
 
 /**
- * Sends a save. One that would count twice names its attempt, which belongs to its form until it is accepted: after a
- * lost answer the next tap there is the same attempt, whatever was changed meanwhile. Nobody has to look first. Whoever has
- * closed that form and says the same again on its page means the same, too.
+ * Sends a save. One that would count twice names its attempt (an idempotency key), which belongs to its form until it is
+ * accepted: after a lost answer the next tap there is the same attempt, whatever was changed meanwhile. Nobody has to look
+ * first. Whoever has closed that form and says the same again on its page means the same, too.
  */
 export function sendSave<Fields extends object, Data>(call: string, fields: Fields, send: (fields: Fields) => Promise<Answer<Data>>) {
   const about = once[call]

@@ -1,4 +1,5 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
+import { useCountDown } from '@/common/countDown'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { post } from '@/common/req/network'
@@ -7,7 +8,8 @@ import { timeLeft } from '@/language/pack'
 
 /** What a person has typed, and what the buttons make of it. */
 export function newLoginForm() {
-  return reactive({
+  const { count, start, stop } = useCountDown()
+  const page = reactive({
     landing: true,
     account: '',
     password: '',
@@ -22,9 +24,12 @@ export function newLoginForm() {
     LoginPWStatus: true,
     account_f: false,
     time_code: '',
-    timer: undefined as ReturnType<typeof setInterval> | undefined,
-    count: 0,
+    count,
+    start,
+    stop,
   })
+  watch(count, seconds => page.time_code = seconds === undefined ? texts.page2.getCode : remaining(seconds))
+  return page
 }
 
 export type LoginForm = ReturnType<typeof newLoginForm>
@@ -43,30 +48,14 @@ export const codeReady = (page: LoginForm) => page.phone_code.length === 6 && pa
 
 export const remaining = (seconds: number) => timeLeft(seconds, texts.page2.countdown)
 
-export function stopCountDown(page: LoginForm) {
-  clearInterval(page.timer)
-  page.timer = undefined
-  page.count = 0
-  page.time_code = texts.page2.getCode
-}
-
-function tick(page: LoginForm) {
-  if (page.count === 0) return stopCountDown(page)
-  page.count--
-  page.time_code = remaining(page.count)
-}
-
 /** Sends a login code. While a count-down runs each tap sends another code, and the count goes on. */
 export async function dvn_phone_code(_form: 1, page: LoginForm) {
   page.old_phone = page.phone
   page.time_code = remaining(60)
-  if (!page.timer) {
-    page.count = 60
-    page.timer = setInterval(tick, 1000, page)
-  }
+  page.start()
   const answer = await busy('发送中...', () => post('/api/mch/authorization/sendPhoneCode', { phone: page.phone, type: 1 }))
   if (!answer.ok) {
-    stopCountDown(page)
+    page.stop()
     return tell(answer)
   }
   toast(answer.data.message || '验证码已发送')
