@@ -17,6 +17,7 @@ function staffTab(page: string, text: string) {
 export default defineUniPages({
   easycom: {
     autoscan: true,
+    // ready-made controls for what is large, such as calendars: their common base costs every page that uses one
     custom: { '^u-(.*)': 'uview-plus/components/u-$1/u-$1.vue' },
   },
   pages: [],

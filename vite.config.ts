@@ -61,7 +61,9 @@ export default defineConfig(async ({ mode }) => {
     resolve: {
       alias: { '@contract': fileURLToPath(new URL('contract', import.meta.url)) },
     },
-    // the first load names every file of the app: what is tiny travels with what needs it
+    // The first load names every file of the app: what is tiny travels with what needs it. What the framework draws itself
+    // lies in one file that every page waits for. So `film` plays videos, `selectSheet` offers choices and `previewPictures`
+    // shows pictures, in place of its `video`, `picker`, action sheet and preview.
     build: { rollupOptions: { output: { experimentalMinChunkSize: 6000 } } },
     // found on the first visit to a page that needs one, each of these would load the app anew
     optimizeDeps: { include: ['@noble/ciphers/aes', '@vant/area-data', 'big.js', 'gcoord', 'tyme4ts', 'xss'] },

@@ -2,7 +2,12 @@ import { openedPage } from './pages'
 
 /**
  * So long, in ms, what has just come up under a finger takes no tap: it may be the second half of a double one, and
- * was meant for what stood there before. The styles call it `$double-tap`.
+ * was meant for what stood there before. The styles call it `$double-tap`, and see to it for whatever has a role; the
+ * build gives one to all that can be tapped.
+ *
+ * What folds, is ticked or switched says how it stands (`aria-expanded`, `aria-checked`, `aria-pressed`) and rests when
+ * that changes. Steppers and the keys of a keypad do not, so each tap on them counts. A control that lies over something
+ * else to tap stands in an element with `role="none"`: that never rests, and the second tap ends there.
  */
 export const DOUBLE_TAP = 350
 

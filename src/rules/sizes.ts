@@ -2,7 +2,10 @@ import type { Id } from '@contract/envelope'
 import type { AttrGroup, MerchantProduct, SkuRow } from '@contract/merchandise'
 import { isAmount, isCount } from './products'
 
-/** What a product varies in, and its sizes: one for each choice of the values. */
+/**
+ * What a product varies in, and its sizes: one for each choice of the values. Carts, orders and promotions know each size
+ * by its id, so it outlives all that comes and goes around it.
+ */
 export interface Sizes { attr_group: AttrGroup[], attr_arr: SkuRow[] }
 
 /** The prices and the stock in a product's form are those of its first size. */

@@ -1,4 +1,4 @@
-/** The merchant's goods are kept from two sides, each with the same pages in a folder of its own. */
+/** The merchant's goods are looked after from two sides, each with the same pages in a folder of its own: every page is one control that is told its side. */
 export interface Side {
   /** Pages are opened as `${side.folder}/myPro`. */
   folder: string
