@@ -5,7 +5,7 @@ import { rest } from '@/platform/taps'
 
 interface Layer {
   control: ComponentInternalInstance | null
-  /** Whether its page is the one that is open: it may come up while another lies over that. */
+  /** Whether it is shown on the page that is open: it may come up while another lies over that, and has gone before it is drawn so. */
   onTop: () => boolean
   /** A guard lets the person go on with `leave`, or back. */
   close: (leave?: () => void) => void
@@ -32,7 +32,7 @@ export function useLayer(shown: () => boolean, close: Layer['close'], guard = fa
   watch(shown, (open, before) => {
     if (!guard && open !== !!before) rest()
     drop()
-    if (open) layers.push(layer = { control, onTop: () => standsOnTop(control), close, guard, written })
+    if (open) layers.push(layer = { control, onTop: () => shown() && standsOnTop(control), close, guard, written })
     if (open !== !!before) stroke()
   }, { immediate: true })
   onScopeDispose(() => {
