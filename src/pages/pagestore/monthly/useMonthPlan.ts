@@ -5,6 +5,7 @@ import { computed, nextTick, ref } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { latest } from '@/common/loads'
+import { ownStore } from '@/common/login'
 import { onReturn } from '@/common/onReturn'
 import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
@@ -12,9 +13,10 @@ import { askPage, goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
 import { HELD } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
-import { knownUser } from '@/common/userInfo'
+import { knownUser, rememberedUser } from '@/common/userInfo'
 import { openedPage } from '@/platform/pages'
 import { cardTotals, missingIn, PERFORMANCE, planFault, takeNews } from '@/rules/plans'
+import { SCOPES } from '@/rules/staff'
 
 /** Whose month is opened, and the store whose customers can be added. */
 export interface PlanQuery { i?: string, user_id?: string, user_name?: string, screen_store_id?: string }
@@ -95,7 +97,9 @@ export function useMonthPlan() {
   async function addCard() {
     if (locked('仅限本人添加客户!')) return
     const page = openedPage()
-    const picked = await askPage<{ id: number, name: string }>('/pages/pagestore/clientele/list', { orgId: query.screen_store_id, customerType: 'screen' })
+    // whoever was moved since the plan was opened adds customers of the new store
+    const orgId = rememberedUser()?.is_boss === SCOPES.boss ? query.screen_store_id : ownStore()
+    const picked = await askPage<{ id: number, name: string }>('/pages/pagestore/clientele/list', { orgId, customerType: 'screen' })
     if (!picked) return
     cards.value.push({
       customer_id: picked.id, customer_name: picked.name, sublist: [newRow()],
