@@ -84,8 +84,8 @@ test.describe('the boss', () => {
     await expect(button(page, '总客户数')).toBeVisible()
     await text(page, '重试').click()
     await expect(page.locator('.band', { hasText: '方案确认' })).toBeVisible()
-    // what stood there before stays
-    await page.route('**/myCustomerNumber*', route => route.fulfill(refused), { times: 1 })
+    // what stood there before stays, unless it was refused for good
+    await page.route('**/myCustomerNumber*', route => route.fulfill({ json: { code: 500, message: '系统繁忙', data: null } }), { times: 1 })
     await button(page, '选择月份').click()
     await page.getByRole('option', { name: '上月' }).click()
     await expect(button(page, '选择月份')).toContainText('上月')
@@ -179,7 +179,7 @@ test.describe('the boss', () => {
     expect(world.customers).not.toContain(added)
   })
 
-  test('whoever leaves the form of a new customer while it is saved finds her in the list', async ({ page }) => {
+  test('whoever leaves the form of a new customer while it is saved finds her in the list', async ({ page, onPhone }) => {
     let answer = () => {}
     const waiting = new Promise<void>(resolve => answer = resolve)
     await page.route('**/myCustomerAdd', async (route) => {
@@ -194,6 +194,8 @@ test.describe('the boss', () => {
     await Promise.all([page.waitForRequest('**/myCustomerAdd'), yes(page)])
     // the device's own way back: the page is covered
     await page.goBack()
+    // a browser's way back asks nothing
+    if (onPhone) await yes(page)
     await expect(text(page, '客户列表')).toBeVisible()
     answer()
     await expect(cards(page).first()).toContainText('新来的')
