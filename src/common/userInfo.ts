@@ -1,5 +1,6 @@
 import type { StaffUser } from '@contract/staff'
 import { staffRights } from './login'
+import { ownSteps } from './onward'
 import { get } from './req/network'
 import { savesBegun } from './req/saves'
 import { stored } from './storage'
@@ -33,8 +34,9 @@ export const rememberedUser = () => stored.get('userinfo') || undefined
 export function loadUserInfo(): Promise<StaffUser | undefined> {
   const access_id = stored.get('access_id')
   const shared = asking.get(access_id)
-  // it ends with the page that has asked for it
-  if (shared) return shared.then(user => user ?? loadUserInfo())
+  const own = ownSteps()
+  // it ends with the page that has asked for it: who waits on another one asks again there
+  if (shared) return shared.then(user => user ?? own(loadUserInfo))
   const answer = ask(access_id)
   asking.set(access_id, answer)
   return answer
