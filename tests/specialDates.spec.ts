@@ -7,11 +7,11 @@ test.use({ person: '13800138000' })
 
 const MEMORIAL = '/pages/pagestore/clientele/memorial'
 const row = (page: Page, name: string) => page.getByRole('button', { name })
-/** Saved, and back where the page was opened. */
+/** Saved, and back on the home: no page had been open before. */
 async function saveAll(page: Page) {
   await page.getByText('提交', { exact: true }).click()
   await expect(page.getByText('保存成功!')).toBeVisible()
-  await expect(page.getByText('提醒类型')).toHaveCount(0)
+  await expect(text(page, '待办任务')).toBeVisible()
 }
 const latest = (world: World) => world.specialDates[world.specialDates.length - 1]
 const edit = (page: Page, record: object) => open(page, `${MEMORIAL}?item=${encodeURIComponent(JSON.stringify(record))}`)
