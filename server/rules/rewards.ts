@@ -1,5 +1,6 @@
 import type { ScoreReward } from '../../contract/rewards'
 import { dayText, monthText } from '../../src/rules/dates'
+import { isFilm, isPicture } from '../../src/rules/films'
 import { sum } from '../../src/rules/money'
 import { outranks, SCOPES } from '../../src/rules/staff'
 import { num, refuse } from '../answers'
@@ -103,9 +104,12 @@ function worth(world: World, merchant: number, { rule, number = 0 }: Earning) {
 /** What a task brings whoever does it. */
 export const scoreOf = (world: World, { mch_id, task_key, score }: Task) => worth(world, mch_id, { number: score, ...earningOf(task_key) })
 
-/** Whether something was done in a finished appointment: its day has come, and it has a customer, a service or an amount. */
+const MONEY = ['amount', 'performance', 'labor_costs', 'nursing_costs'] as const
+
+/** Whether something was done in a finished appointment: its day has come, and it has a customer, a service or an amount. A line on which no service was chosen is none. */
 export function isServed({ day, customer, blocks, amounts }: Appointment) {
-  return day <= dayText(new Date()) && (!!customer || blocks.some(({ services }) => services.length) || Object.values({ ...amounts, user_id: 0 }).some(amount => Number(amount) > 0))
+  const services = [...blocks.flatMap(block => block.services), ...amounts?.product_arr ?? []]
+  return day <= dayText(new Date()) && (!!customer || services.some(({ product_id }) => product_id) || MONEY.some(field => Number(amounts?.[field]) > 0))
 }
 
 /**
@@ -120,6 +124,9 @@ export function earn(world: World, person: Person, what: Deed | Task, { deeds, e
   if (known || !number || earning.recorded && !Object.values(evidence ?? {}).flat().length) return {}
   return { score_info: addPoints(world, person, { title: named.title ?? task?.title ?? earning.title ?? '', group: earning.group, number, deeds, evidence }) }
 }
+
+/** The pictures and films of what somebody has written down. */
+export const evidenceOf = (files: string[]): Evidence => ({ pictures: files.filter(isPicture), films: files.filter(isFilm) })
 
 /** What earns somebody points once a day. */
 export const daily = ({ id }: Person, deed: string) => [`${deed} ${id} ${dayText(new Date())}`]

@@ -4,7 +4,7 @@ import { num, refuse, Reply, type Answers } from '../answers'
 import { keepAll, once } from '../once'
 import { customerOf } from '../rules/customers'
 import { showCase } from '../rules/diaries'
-import { daily, earn } from '../rules/rewards'
+import { daily, earn, evidenceOf } from '../rules/rewards'
 import { seesTask } from '../rules/tasks'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -44,14 +44,14 @@ function remind(session: Session, { id: customer, user_name }: Customer, days: s
  * A record that a task asked for finishes it, and its owner earns the points: once a day for the same care of a customer,
  * since everybody sets reminders. An appointment still waits for its amounts.
  */
-function finishTask(session: Session, customer: Customer, task_id: number, pictures: string[]) {
+function finishTask(session: Session, customer: Customer, task_id: number, files: string[]) {
   const { world, person } = session
   const task = world.tasks.filter(seesTask(session)).find(({ id }) => id === task_id)
   if (!task || task.done || task.customer !== customer.id || task.task_key === 'appointment_01') return {}
   const owner = world.people.find(({ id }) => id === task.user_id)
   if (!owner || (owner !== person && !person.is_boss)) return {}
   task.done = true
-  const earned = earn(world, owner, task, { deeds: daily(owner, `${task.task_key} ${customer.id}`), evidence: { pictures } })
+  const earned = earn(world, owner, task, { deeds: daily(owner, `${task.task_key} ${customer.id}`), evidence: evidenceOf(files) })
   return owner === person ? new Reply({}, earned) : {}
 }
 

@@ -2,7 +2,7 @@ import type { CustomTasksApi } from '../../contract/customTasks'
 import { dayText, parseTime, timeText } from '../../src/rules/dates'
 import { num, refuse, Reply, type Answers } from '../answers'
 import { keep, keepAll, once } from '../once'
-import { earn, enteredPoints, givesPoints } from '../rules/rewards'
+import { earn, enteredPoints, evidenceOf, givesPoints } from '../rules/rewards'
 import { seesTask } from '../rules/tasks'
 import { visibleStaff } from '../rules/visibleStores'
 import type { Session } from '../session'
@@ -65,9 +65,10 @@ export const customTasks: Answers<CustomTasksApi> = {
   '/api/mch/user/reportCustomTask': once(({ user_task_id, content, file_path = [] }, session) => {
     const { task, handed } = find(session, user_task_id)
     if (task.user_id !== session.person.id) refuse('只有参与人可以汇报')
-    keep(session, handed.reports, { content: String(content ?? ''), files: file_path.map(String) }, () => ({ user_id: task.user_id, created: new Date() }))
+    const files = file_path.map(String)
+    keep(session, handed.reports, { content: String(content ?? ''), files }, () => ({ user_id: task.user_id, created: new Date() }))
     if (task.done) return {}
     task.done = true
-    return new Reply({}, earn(session.world, session.person, task, { deeds: [`task ${task.id}`] }))
+    return new Reply({}, earn(session.world, session.person, task, { deeds: [`task ${task.id}`], evidence: evidenceOf(files) }))
   }),
 }

@@ -91,8 +91,20 @@ it('what the boss sets for a rule is what is earned by it, and the log holds the
   expect(data).toMatchObject({ voice_arr: [FILE], img_arr: [], video_arr: [] })
 })
 
+it('pictures and films that belong to a care stand with its points, each as what they are', async () => {
+  const [photo, film] = ['http://server/uploads/1.png', 'http://server/uploads/2.mp4']
+  const task = server.world.tasks.find(({ user_id, task_key, done }) => user_id === person(WORKS).id && task_key === 'appointment_04' && !done)!
+  await ask(WORKS, 'user/saveCommunication', {
+    user_id: task.customer, user_task_id: task.id,
+    data: [{ type: 5, status: true, product_list: [{ product_id: 101, status: true, before: { file_path: [photo] }, after: { file_path: [film] } }] }],
+  })
+  const { data } = await server.ask(server.tokenOf(WORKS), '/api/mch/userScore/getUserScoreLogInfo', { log_id: server.world.scoreLog.at(-1)!.id })
+  expect(data).toMatchObject({ score_info: { title: task.title }, img_arr: [photo], video_arr: [film], voice_arr: [] })
+})
+
 it.each([
-  ['nobody, without a service or an amount', 0, { customer: 0 }, {}, undefined],
+  ['nobody, without a service or an amount', 0, { customer: 0 }, { product_num: 1, product_arr: [{ product_id: 0, amount: 0 }] }, undefined],
+  ['nobody, with a service', 0, { customer: 0 }, { product_num: 1, product_arr: [{ product_id: 101, amount: 0 }] }, 15],
   ['nobody, who paid', 0, { customer: 0 }, { amount: 98 }, 15],
   ['a customer who comes tomorrow', 1, {}, { amount: 98 }, undefined],
 ])('a finished appointment of %s', async (_, later, change, amounts, earned) => {
