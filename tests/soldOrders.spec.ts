@@ -18,7 +18,8 @@ test('a shop lowers a price, and sends what it ticks; the shopper follows both p
   const card = page.locator('.order', { hasText: unpaid.sNo })
   await card.getByRole('button', { name: '编辑订单' }).click()
   const price = page.locator('input').locator('visible=true').last()
-  const opened = await price.inputValue()
+  const opened = unpaid.z_price.toFixed(2)
+  await expect(price).toHaveValue(opened)
   let lost = false
   await page.route('**/index.php*', async (route) => {
     if (lost || !route.request().postData()?.includes('order_edit')) return route.fallback()
@@ -30,6 +31,7 @@ test('a shop lowers a price, and sends what it ticks; the shopper follows both p
   await button(page, '完成').click()
   await expect(page.getByText('请稍后重试')).toBeVisible()
   expect(unpaid.z_price).toBe(5)
+  await expect(price).toHaveValue('5.00')
   // a price that was put back is saved, too
   await price.fill(opened)
   await button(page, '完成').click()
@@ -38,7 +40,7 @@ test('a shop lowers a price, and sends what it ticks; the shopper follows both p
   await price.fill('50.5')
   await button(page, '完成').click()
   await expect(page.getByText('商家改价优惠')).toBeVisible()
-  expect(unpaid.z_price).toBe(50.5)
+  await expect.poll(() => unpaid.z_price).toBe(50.5)
   await button(page, '返回').click()
   await expect(card.getByText('50.50')).toBeVisible()
 

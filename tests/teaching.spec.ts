@@ -22,6 +22,7 @@ test('a manager writes a course and films another', async ({ page, world, server
   await button(page, '新增').click()
   await field(page, '请填写课程名称').fill('秋冬补水问答')
   await button(page, '生成PC端链接填写').click()
+  await expect(text(page, '同步到本地')).toBeVisible()
   await expect(async () => {
     await page.mouse.click(5, 5)
     await expect(text(page, '同步到本地')).toBeHidden({ timeout: 500 })
