@@ -19,7 +19,7 @@ export interface Call {
   more?: object
 }
 
-/** A call that changes a record. Whatever is read afterwards waits for its answer. */
+/** A call that changes a record. What a page reads when it is shown waits for its answer. */
 export type Change<C extends Call> = C & { changes: true }
 
 /**

@@ -1,8 +1,5 @@
 import type { Id, Nothing, Once } from './envelope'
 
-/** 1 standards, 2 scripts, 3 scripts for a day after the service, 4 materials, 6 courses. */
-export type GuideType = 1 | 2 | 3 | 4 | 6
-
 /** One entry of a work guide. */
 export interface GuideItem {
   id: Id
@@ -17,6 +14,7 @@ export interface GuideItem {
 
 /** The entries of one kind. */
 export interface GuideSection {
+  /** 1 standards, 2 scripts, 3 scripts for a day after the service, 4 materials, 6 courses. */
   type: number
   type_name: string
   item_list: GuideItem[]
@@ -75,6 +73,7 @@ export interface MaterialRef {
 
 /** What a new entry is made of. */
 export interface NewGuideItem {
+  /** As in `GuideSection`. */
   type: number
   name: string
   content: string

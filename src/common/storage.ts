@@ -9,7 +9,8 @@ import type { StaffUser } from '@contract/staff'
 
 /**
  * What the app keeps on the device. Names and forms outlive updates of the app:
- * change one and everybody who has it installed is logged out or loses a setting.
+ * change one and everybody who has it installed is logged out or loses a setting. So a few are still written or removed
+ * here though nothing in this app reads them, such as `newApi`, `signFlag` and `canshu`.
  */
 export interface Stored {
   // the login

@@ -1,6 +1,9 @@
 import { reactive } from 'vue'
 
-/** What pages hand to one another while the app runs. What must outlive the run is in `stored`. */
+/**
+ * What pages hand to one another while the app runs. What must outlive the run is in `stored`. The addresses stand
+ * in both and are read from that; `data_height`, `user_phone` and `frompage` are kept though nothing in this app reads them.
+ */
 export const store = reactive({
   access_id: '',
   data_height: 0,

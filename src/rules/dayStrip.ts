@@ -1,5 +1,7 @@
 import { addDays, parseTime } from './dates'
 
+// No page asks for the first four at present: they belong to the common set.
+
 /** The midnight that begins the following day; the given date moves there too. */
 export function getNextDay(date = new Date()) {
   date.setHours(24, 0, 0, 0)

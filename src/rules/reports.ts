@@ -13,7 +13,6 @@ export const MONTH_FIGURES = {
 } as const
 
 export type DayFigure = keyof typeof MONTH_FIGURES
-export type MonthFigure = typeof MONTH_FIGURES[DayFigure]
 
 /** What is still missing of the month's target. */
 export const missing = (target: Amount, performance: Amount) => Number(decimal(target).minus(decimal(performance)))
