@@ -4,6 +4,7 @@ import { SCOPES } from '../../src/rules/staff'
 import { num, refuse, type Sent } from '../answers'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
+import type { Course } from '../world/college'
 import type { Member } from '../world/members'
 import type { Person } from '../world/people'
 import type { Practice } from '../world/records'
@@ -31,13 +32,19 @@ export function practisedFor(world: World, plan: TrainingPlan, user_id: number, 
   return practicesOf(world, { id: user_id, mch_id: plan.mch_id }, day => day >= since && running(day) && within(day)).filter(practice => isOf(plan, practice))
 }
 
-/** Why nothing can be practised for a plan; empty while something can. */
-export function obstacle({ courses, guideTemplates }: World, { type, join_id }: Pick<TrainingPlan, 'type' | 'join_id'>) {
-  if (type !== COURSE) return guideTemplates.some(({ id }) => id === join_id) ? '' : '工作节点已被删除，暂停训练'
-  const course = courses.find(({ id }) => id === join_id)
+/** Those of some people whom a course is not open to, in words; empty while it is open to all. */
+function closedTo(world: World, course: Course, user_ids: number[]) {
+  const names = world.people.filter(person => user_ids.includes(person.id) && !reaches({ world, person }, course)).map(({ nickname }) => nickname)
+  return names.length ? `该课程未对${names.slice(0, 3).join('、')}${names.length > 3 ? `等${names.length}人` : ''}开放` : ''
+}
+
+/** Why nothing can be practised for a plan, or not by some of its people; empty while all can. */
+export function obstacle(world: World, { type, join_id }: Pick<TrainingPlan, 'type' | 'join_id'>, user_ids: number[] = []) {
+  if (type !== COURSE) return world.guideTemplates.some(({ id }) => id === join_id) ? '' : '工作节点已被删除，暂停训练'
+  const course = world.courses.find(({ id }) => id === join_id)
   if (!course) return '课程已被删除，暂停训练'
   if (course.status !== 1) return '课程已失效，暂停训练'
-  return course.is_comment ? '' : '课程已关闭评论，暂停训练'
+  return course.is_comment ? closedTo(world, course, user_ids) : '课程已关闭评论，暂停训练'
 }
 
 /** After a course was changed or deleted: its plans rest while it cannot be practised. */
@@ -51,23 +58,27 @@ export function restOrGoOn(world: World, course: number) {
   }
 }
 
-/** How often a member had to practise on a day: not before the plan was theirs, as it was asked for then, and never while nothing can be practised. */
-export function targetOn(world: World, plan: TrainingPlan, user_id: number, day: string) {
-  if (obstacle(world, plan) || plan.pauses?.some(({ from, until = day }) => day >= from && day < until)) return 0
-  const terms = plan.former.find(({ before }) => day < before) ?? plan
-  return day >= (plan.since[user_id] ?? plan.s_date) && runs(plan)(day) && runs(terms)(day) ? terms.target_num : 0
+/** How often a member had to practise on each day: not before the plan was theirs, as it was asked for then, and never while nothing can be practised. */
+export function targetsOf(world: World, plan: TrainingPlan, user_id: number): (day: string) => number {
+  if (obstacle(world, plan, [user_id])) return () => 0
+  return (day) => {
+    if (plan.pauses?.some(({ from, until = day }) => day >= from && day < until)) return 0
+    const terms = plan.former.find(({ before }) => day < before) ?? plan
+    return day >= (plan.since[user_id] ?? plan.s_date) && runs(plan)(day) && runs(terms)(day) ? terms.target_num : 0
+  }
 }
 
 /** The days up to a last one on which a member had to practise. */
 export function daysOf(world: World, plan: TrainingPlan, user_id: number, last: string) {
-  return daysBetween(plan.s_date, last).filter(day => targetOn(world, plan, user_id, day))
+  return daysBetween(plan.s_date, last).filter(targetsOf(world, plan, user_id))
 }
 
 /** Past days on which a member stayed below the target. */
 export function interruptions(world: World, plan: TrainingPlan, user_id: number, within: Within) {
   const times = new Map<string, number>()
   for (const { created } of practisedFor(world, plan, user_id, within)) times.set(dayText(created), (times.get(dayText(created)) ?? 0) + 1)
-  return daysOf(world, plan, user_id, dayText(addDays(new Date(), -1))).filter(day => within(day) && (times.get(day) ?? 0) < targetOn(world, plan, user_id, day)).length
+  const target = targetsOf(world, plan, user_id)
+  return daysBetween(plan.s_date, dayText(addDays(new Date(), -1))).filter(day => within(day) && (times.get(day) ?? 0) < target(day)).length
 }
 
 /** Tells those who want to know that a member has done the day's practice. */
@@ -136,10 +147,10 @@ export function contentOf(session: Session, sent: Sent<PracticePlan>) {
 }
 
 /** A course has to be open to everybody who gets it to practise. */
-export function checkAudience({ world }: Session, { type, join_id }: Pick<TrainingPlan, 'type' | 'join_id'>, user_ids: number[]) {
-  const course = type === COURSE && world.courses.find(({ id }) => id === join_id)
-  const names = course ? world.people.filter(person => user_ids.includes(person.id) && !reaches({ world, person }, course)).map(({ nickname }) => nickname) : []
-  if (names.length) refuse(`该课程未对${names.slice(0, 3).join('、')}${names.length > 3 ? `等${names.length}人` : ''}开放`)
+export function checkAudience({ world }: Session, plan: Pick<TrainingPlan, 'type' | 'join_id'>, user_ids: number[]) {
+  const course = plan.type === COURSE && world.courses.find(({ id }) => id === plan.join_id)
+  const closed = course && closedTo(world, course, user_ids)
+  if (closed) refuse(closed)
 }
 
 const isDay = (day: unknown) => /^20\d\d-\d\d-\d\d$/.test(String(day)) && dayText(parseTime(String(day))) === day

@@ -80,3 +80,13 @@ it('a plan asks for nothing while its course has gone or takes no practice, and 
   teaching['/api/mch/school/courseDel']({ id: course.id }, as('林知夏'))
   expect(seen()).toEqual(['课程已被删除，暂停训练', '课程已被删除，暂停训练', 0])
 })
+
+it('a plan asks nothing of those whom its course is no longer open to', () => {
+  const [course] = world.courses
+  Object.assign(world.trainingPlans[0], { type: 1, join_id: course.id, user_ids: [id('陈小满'), id('苏禾')] })
+  world.practices = []
+  teaching['/api/mch/school/courseEdit']({ ...course, rule_type: 4, user_ids: [id('苏禾')] }, as('林知夏'))
+  expect(['陈小满', '苏禾'].map(name => missed(name))).toMatchObject([{ unfinish_target_num: 0 }, { unfinish_target_num: 10 }])
+  const overview = training['/api/mch/mchStore/getMonthPerformancePlanStatic']({ mch_store_id: '' }, as('周予安'))
+  expect(overview).toContainEqual(expect.objectContaining({ paused: '该课程未对陈小满开放' }))
+})

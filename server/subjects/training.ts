@@ -6,7 +6,7 @@ import { keep, once } from '../once'
 import { daysBetween, minutesOf, secondsOf } from '../rules/results'
 import { daily, earn, inMonth } from '../rules/rewards'
 import {
-  batchPlan, changePlan, checkAudience, contentName, contentOf, daysOf, interruptions, obstacle, planned, planOf, plansForOthers, plansOf, practisedFor, practising, sinceToday, targetOn, withdraw,
+  batchPlan, changePlan, checkAudience, contentName, contentOf, daysOf, interruptions, obstacle, planned, planOf, plansForOthers, plansOf, practisedFor, practising, sinceToday, targetsOf, withdraw,
 } from '../rules/training'
 import { memberOf } from '../rules/visibleStores'
 import type { Session } from '../session'
@@ -30,7 +30,7 @@ export const training: Answers<TrainingApi> = {
     const today = dayText(new Date())
     return plansOf(world, person).map((plan) => {
       const { id, name, type, join_id, target_num, s_date, e_date } = plan
-      return { id, plan_id: id, name, type, join_id, target_num, s_date, e_date, finish_num: practisedFor(world, plan, person.id, day => day === today).length, paused: obstacle(world, plan) }
+      return { id, plan_id: id, name, type, join_id, target_num, s_date, e_date, finish_num: practisedFor(world, plan, person.id, day => day === today).length, paused: obstacle(world, plan, [person.id]) }
     })
   },
 
@@ -108,12 +108,12 @@ export const training: Answers<TrainingApi> = {
     return world.trainingPlans.filter(({ mch_id, batch, user_ids }) => mch_id === session.person.mch_id && batch && people.some(({ id }) => user_ids.includes(id))).reverse().map((plan) => {
       const { id, name, type, join_id, target_num, s_date, e_date, remind_boss, remind_manager, user_ids } = plan
       return {
-        plan_key: id, name, type, join_id, join_name: contentName(world, plan) ?? '', target_num, s_date, e_date, remind_boss, remind_manager, paused: obstacle(world, plan),
+        plan_key: id, name, type, join_id, join_name: contentName(world, plan) ?? '', target_num, s_date, e_date, remind_boss, remind_manager, paused: obstacle(world, plan, user_ids.filter(one => staff.includes(one))),
         // the whole plan is edited, whatever store is looked at
         user_arr: world.people.filter(one => user_ids.includes(one.id) && staff.includes(one.id)).map(one => ({ user_id: one.id, user_name: one.nickname })),
         static_date: people.filter(one => user_ids.includes(one.id)).map((one) => {
           const practised = practisedFor(world, plan, one.id, within)
-          const plan_target_num = sum(days.map(day => targetOn(world, plan, one.id, day)))
+          const plan_target_num = sum(days.map(targetsOf(world, plan, one.id)))
           return { user_name: one.nickname, plan_finish_num: practised.length, plan_target_num, duration: minutesOf(practised) }
         }),
       }
