@@ -1,5 +1,4 @@
-import type { Change, Id, Nothing, Once } from './envelope'
-import type { Code } from './orders'
+import type { Change, Code, Id, Nothing, Once } from './envelope'
 
 /** The bought goods that an after-sale request is about. */
 export interface ReturnedGoods { image: string, p_name: string, size: string, p_price: string, integral?: Code, num: number }

@@ -1,7 +1,6 @@
 import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PayState, PlacedOrder } from './checkout'
-import type { Change, Codeless, Id, Nothing } from './envelope'
+import type { Change, Code, Codeless, Id, Nothing } from './envelope'
 import type { ShopSummary } from './goods'
-import type { Code } from './orders'
 
 /**
  * How an auction stands for who is asking: 0 has not begun, 1 runs, 2 went to somebody else, 3 was won and waits for

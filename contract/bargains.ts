@@ -1,6 +1,5 @@
 import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PlacedOrder } from './checkout'
-import type { Change, Id } from './envelope'
-import type { Code } from './orders'
+import type { Change, Code, Id } from './envelope'
 
 /** Goods whose price friends cut down, with a shopper's own bargain for them. */
 export interface BargainRecord {

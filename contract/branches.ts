@@ -1,5 +1,4 @@
-import type { Change, Id, Nothing, Once } from './envelope'
-import type { Code } from './orders'
+import type { Change, Code, Id, Nothing, Once } from './envelope'
 
 /** A store of a merchant, as its staff and shoppers see it. */
 export interface StoreBranch {

@@ -1,5 +1,4 @@
-import type { Codeless, Id, Nothing, Once } from './envelope'
-import type { Code } from './orders'
+import type { Code, Codeless, Id, Nothing, Once } from './envelope'
 
 /** Something a brand offers to stores that work with it. */
 export interface BrandItem {

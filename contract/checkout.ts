@@ -1,7 +1,6 @@
 import type { ShippingAddress } from './addresses'
 import type { CouponKind } from './coupons'
-import type { Change, Id, Nothing, RefusesInside } from './envelope'
-import type { Code } from './orders'
+import type { Change, Code, Id, Nothing, RefusesInside } from './envelope'
 
 export interface CheckoutItem {
   img: string

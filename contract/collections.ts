@@ -1,5 +1,4 @@
-import type { Change, Id, Nothing } from './envelope'
-import type { Code } from './orders'
+import type { Change, Code, Id, Nothing } from './envelope'
 
 /** A payment that a shop has collected on the spot. */
 export interface CollectionRecord {

@@ -1,5 +1,4 @@
-import type { Id, Nothing, Once } from './envelope'
-import type { Code } from './orders'
+import type { Code, Id, Nothing, Once } from './envelope'
 
 /** A channel of the college, as learners find it. */
 export interface ChannelRow {

@@ -1,6 +1,5 @@
-import type { Change, Codeless, Id, Nothing } from './envelope'
+import type { Change, Code, Codeless, Id, Nothing } from './envelope'
 import type { Terms, Withdraw } from './funds'
-import type { Code } from './orders'
 
 /** How a distributor stands. */
 export interface DistributorSummary {

@@ -1,6 +1,5 @@
 import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PlacedOrder } from './checkout'
-import type { Change, Id, Nothing } from './envelope'
-import type { Code } from './orders'
+import type { Change, Code, Id, Nothing } from './envelope'
 
 /** Kinds of coupons, by the code that `activity_type` holds. */
 export interface CouponKinds { freight: 1, money: 2, discount: 3, members: 4, gift: 5 }

@@ -11,6 +11,12 @@ export interface ApiEnvelope<Data = unknown> {
 
 export type Id = number
 
+/**
+ * A code or an amount that stays as it was sent: a number, or the same as text. So it is compared with `codeOf(…)` or `Number(…)`,
+ * and an empty one says nothing, though it would read as 0. A field that is a `number` arrives as one.
+ */
+export type Code = number | string
+
 /** One request: what is sent and what comes back under `data`. */
 export interface Call {
   fields: object

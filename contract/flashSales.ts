@@ -1,5 +1,4 @@
-import type { Codeless, Id } from './envelope'
-import type { Code } from './orders'
+import type { Code, Codeless, Id } from './envelope'
 
 /** A part of today. `type`: 1 in progress, 2 coming, 0 over. */
 export interface FlashSaleSlot {

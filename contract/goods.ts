@@ -1,6 +1,5 @@
 import type { CouponKind } from './coupons'
-import type { Change, Id, Nothing, Once } from './envelope'
-import type { Code } from './orders'
+import type { Change, Code, Id, Nothing, Once } from './envelope'
 
 export interface SkuBean {
   /** The SKU's id. */

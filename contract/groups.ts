@@ -1,6 +1,5 @@
-import type { Change, Codeless, Id, RefusesInside } from './envelope'
+import type { Change, Code, Codeless, Id, RefusesInside } from './envelope'
 import type { AttrGroup, SkuBean } from './goods'
-import type { Code } from './orders'
 import type { ShippingAddress } from './addresses'
 import type { PayState, PlacedBefore } from './checkout'
 

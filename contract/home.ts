@@ -1,6 +1,5 @@
 import type { Installation, UpdateInfo } from './device'
-import type { Id } from './envelope'
-import type { Code } from './orders'
+import type { Code, Id } from './envelope'
 
 /** One stop of a gradient from left to right. */
 export interface Stop { item: string }

@@ -1,5 +1,4 @@
-import type { Change, Id, Nothing } from './envelope'
-import type { Code } from './orders'
+import type { Change, Code, Id, Nothing } from './envelope'
 
 /** A membership that can be bought, renewed or upgraded to. */
 export interface VipGrade {

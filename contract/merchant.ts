@@ -1,5 +1,4 @@
-import type { Change, Codeless, Id, Nothing } from './envelope'
-import type { Code } from './orders'
+import type { Change, Code, Codeless, Id, Nothing } from './envelope'
 
 /** The account that a merchant's stores belong to. */
 export interface Merchant {

@@ -1,5 +1,4 @@
-import type { Change, Nothing } from './envelope'
-import type { Code } from './orders'
+import type { Change, Code, Nothing } from './envelope'
 
 /** What a merchant sends to open a shop in the mall. */
 export interface ShopApplication {

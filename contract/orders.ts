@@ -1,10 +1,4 @@
-import type { Change, Id, Nothing } from './envelope'
-
-/**
- * A code or an amount that stays as it was sent: a number, or the same as text. So it is compared with `codeOf(…)` or `Number(…)`,
- * and an empty one says nothing, though it would read as 0. A field that is a `number` arrives as one.
- */
-export type Code = number | string
+import type { Change, Code, Id, Nothing } from './envelope'
 
 /** States of an order, by the code that `status` holds: who received goods can review them, a group that failed pays back. */
 export interface OrderStates {

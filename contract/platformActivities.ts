@@ -1,5 +1,4 @@
-import type { Change, Id, Nothing, Once, RefusesInside } from './envelope'
-import type { Code } from './orders'
+import type { Change, Code, Id, Nothing, Once, RefusesInside } from './envelope'
 
 /** An activity of the mall that merchants enter their goods in. */
 export interface PlatformActivity {

@@ -1,7 +1,7 @@
 import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PlacedOrder } from './checkout'
-import type { Change, Id } from './envelope'
+import type { Change, Code, Id } from './envelope'
 import type { GoodsComment, ShopSummary } from './goods'
-import type { Code, MallOrder } from './orders'
+import type { MallOrder } from './orders'
 
 /** What goods of the points mall are exchanged for: `integral` points, and `money` beside them. */
 export interface PointsGoods {

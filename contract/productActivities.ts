@@ -1,5 +1,4 @@
-import type { Change, Codeless, Id, Nothing, Once } from './envelope'
-import type { Code } from './orders'
+import type { Change, Code, Codeless, Id, Nothing, Once } from './envelope'
 
 /** Goods of the platform that a shop can sell as a group buy or a flash sale. */
 export interface ProductActivity {

@@ -1,5 +1,4 @@
-import type { Id } from './envelope'
-import type { Code } from './orders'
+import type { Code, Id } from './envelope'
 import type { RankingChoice } from './rankings'
 
 /** What a member has done in a period, day by day and in figures. */

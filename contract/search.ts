@@ -1,6 +1,5 @@
-import type { Id } from './envelope'
+import type { Code, Id } from './envelope'
 import type { GoodsCard } from './home'
-import type { Code } from './orders'
 
 export interface SearchActions {
   /** The words that many look for; `is_open` 1 shows them. */

@@ -1,6 +1,5 @@
 import type { CouponKind } from './coupons'
-import type { Change, Codeless, Id, Nothing, Once } from './envelope'
-import type { Code } from './orders'
+import type { Change, Code, Codeless, Id, Nothing, Once } from './envelope'
 
 /** A coupon as its shop writes it. */
 export interface CouponForm {

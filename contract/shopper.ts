@@ -1,5 +1,4 @@
-import type { Change, Nothing } from './envelope'
-import type { Code } from './orders'
+import type { Change, Code, Nothing } from './envelope'
 
 export interface Shopper {
   user_name: string

@@ -1,6 +1,5 @@
-import type { Change, Id, Nothing } from './envelope'
+import type { Change, Code, Id, Nothing } from './envelope'
 import type { GoodsCoupon } from './goods'
-import type { Code } from './orders'
 
 /** The head of a shop's own page. */
 export interface ShopFront {

@@ -1,5 +1,4 @@
-import type { Change, Id, Nothing, Once } from './envelope'
-import type { Code } from './orders'
+import type { Change, Code, Id, Nothing, Once } from './envelope'
 
 /** Goods of an order, as the shop that sold them sees them. */
 export interface SoldItem {

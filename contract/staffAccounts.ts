@@ -1,5 +1,4 @@
-import type { Id, Nothing } from './envelope'
-import type { Code } from './orders'
+import type { Code, Id, Nothing } from './envelope'
 import type { Scope } from './staff'
 
 /** A right that the boss gives to one member of staff. */

@@ -1,5 +1,4 @@
-import type { Id, Nothing, Once } from './envelope'
-import type { Code } from './orders'
+import type { Code, Id, Nothing, Once } from './envelope'
 import type { ScoreReward } from './rewards'
 import type { ServiceProduct } from './services'
 

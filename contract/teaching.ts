@@ -1,5 +1,4 @@
-import type { Id, Nothing, Once } from './envelope'
-import type { Code } from './orders'
+import type { Code, Id, Nothing, Once } from './envelope'
 
 /** A form that is being filled in: numbers may stand as they were typed, and what nobody chose is empty or absent. It comes and goes back like this. */
 export type Draft<Form> = { [Key in keyof Form]?: Form[Key] | (Form[Key] extends number ? string : never) | null }

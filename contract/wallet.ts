@@ -1,6 +1,5 @@
 import type { OrderToPay, PaymentWays } from './checkout'
-import type { Change, Codeless, Nothing } from './envelope'
-import type { Code } from './orders'
+import type { Change, Code, Codeless, Nothing } from './envelope'
 
 /** Money that came to a shopper's wallet, or left it: the type says which. */
 export interface WalletEntry { type: Code, add_date: string, money: Code }

@@ -1,5 +1,5 @@
 import type { PointsActions } from '../../contract/points'
-import { addDays, dayText, timeText } from '../../src/rules/dates'
+import { addDays, dayText, monthText, timeText } from '../../src/rules/dates'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import { movePoints, pointsOf } from '../rules/points'
 import type { Session } from '../session'
@@ -36,7 +36,7 @@ export const points: Answers<PointsActions> = {
     const { times } = session.world.signRule
     const { left, wait } = leftOf(session)
     const now = new Date()
-    const shown = `${num(year, now.getFullYear())}-${String(num(month, now.getMonth() + 1)).padStart(2, '0')}`
+    const shown = monthText(new Date(num(year, now.getFullYear()), num(month, now.getMonth() + 1) - 1))
     return {
       score: pointsOf(session.world, session.person.id),
       sign_status: left > 0 && !wait ? 1 : 0,

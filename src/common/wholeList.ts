@@ -1,5 +1,4 @@
 import type { Answer } from './req/answer'
-import { post } from './req/network'
 
 /** Servers give no more rows in one answer, and some fewer, whatever is asked for. */
 const MOST = 100
@@ -19,6 +18,3 @@ export async function wholeList<Data, Row>(ask: (page: number, limit: number) =>
     rows.push(...fresh)
   }
 }
-
-/** The labels of the material library. */
-export const mediaLabels = (labelType: number, forSave = false) => wholeList((page, limit) => post('/api/mch/media/labelIndex', { page, limit, labelType }, forSave), ({ list }) => list, ({ id }) => id)

@@ -1,4 +1,4 @@
-import { addDays, parseTime } from './dates'
+import { addDays, daysIn, parseTime } from './dates'
 
 // No page asks for the first four at present: they belong to the common set.
 
@@ -15,7 +15,7 @@ export function getBeforeDay(date = new Date()) {
 }
 
 export function getCurMonthDayNum(date = new Date()) {
-  return new Date(date.getFullYear(), date.getMonth() + 1, 0).getDate()
+  return daysIn(date.getFullYear(), date.getMonth() + 1)
 }
 
 /** Days of the month that are still to come after this one. */

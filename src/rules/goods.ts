@@ -1,6 +1,6 @@
 import type { ProductAnswer, ProductFields } from '@contract/goods'
 import type { GoodsCard } from '@contract/home'
-import type { Code } from '@contract/orders'
+import type { Code } from '@contract/envelope'
 import { codeOf } from './codes'
 import { decimal } from './money'
 

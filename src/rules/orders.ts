@@ -1,4 +1,5 @@
-import type { Code, Gift, MallOrder, MallOrderItem, OrderStates, OrderStatus } from '@contract/orders'
+import type { Code } from '@contract/envelope'
+import type { Gift, MallOrder, MallOrderItem, OrderStates, OrderStatus } from '@contract/orders'
 import { EXCHANGE } from './afterSale'
 import { decimal, money, type Amount } from './money'
 

@@ -1,4 +1,4 @@
-import type { Code } from '@contract/orders'
+import type { Code } from '@contract/envelope'
 import { decimal } from './money'
 import type { Price } from './orders'
 

@@ -1,4 +1,4 @@
-import type { Code } from '@contract/orders'
+import type { Code } from '@contract/envelope'
 import type { SoldDetail, SoldItem, SoldOrder } from '@contract/soldOrders'
 import {
   AGREED, ASKED, EXCHANGE, EXCHANGED, REFUND_REFUSED, REFUNDED, REJECTED, REPLACED, RETURN_REFUSED, RETURNED_REFUNDED, SENT_BACK,

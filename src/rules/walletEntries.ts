@@ -1,4 +1,4 @@
-import type { Code } from '@contract/orders'
+import type { Code } from '@contract/envelope'
 
 /** What moves a shopper's money, by the type of the entry. */
 const LABELS = [

@@ -1,5 +1,5 @@
 import type { BranchRecord } from '@contract/branches'
-import type { Code } from '@contract/orders'
+import type { Code } from '@contract/envelope'
 import { computed, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'

@@ -1,5 +1,5 @@
 import type { OrderToPay, PaymentWays, PayResult } from '@contract/checkout'
-import type { Code } from '@contract/orders'
+import type { Code } from '@contract/envelope'
 import { computed, onScopeDispose, reactive } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { needsLogin, tell } from '@/common/gate'

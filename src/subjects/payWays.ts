@@ -1,5 +1,5 @@
 import type { PaymentWays, PayState } from '@contract/checkout'
-import type { Code } from '@contract/orders'
+import type { Code } from '@contract/envelope'
 import { computed, ref } from 'vue'
 import { confirmed, toast } from '@/common/feedback'
 import { onward } from '@/common/onward'

@@ -76,7 +76,7 @@ function send<Name extends Operation>(name: Name, fields: ActionApi[Name]['field
  */
 export const act = <Name extends Reads>(name: Name, fields: ActionApi[Name]['fields'], any = false) => send(name, fields, any)
 
-/** An operation that changes a record. What is read after it waits for its answer. */
+/** An operation that changes a record. What a page reads when it is shown waits for its answer. */
 export function commit<Name extends Changes>(name: Name, fields: ActionApi[Name]['fields']): Answered<Name> {
   return watchSave(sendSave(name, fields, sent => send(name, sent))) as Answered<Name>
 }

@@ -15,6 +15,8 @@ import { watchSave } from './saves'
 export type RestUrl = keyof RestApi
 type Fields<Url extends RestUrl> = RestApi[Url]['fields']
 type Data<Url extends RestUrl> = RestApi[Url]['data']
+/** What only reads, or counts once however often it arrives; the others are for `save`. */
+type Repeatable = { [Url in RestUrl]: RestApi[Url] extends { once: unknown } ? never : Url }[RestUrl]
 type Answered<Url extends RestUrl> = Promise<Answer<Data<Url>> & More<RestApi[Url]>>
 
 interface RestOptions<Url> {
@@ -92,7 +94,9 @@ export function get<Url extends RestUrl>(url: Url, fields: Fields<Url>, save = f
   return settled(baseRequest({ url, method: 'get', save }, fields), SUCCESS, url) as Answered<Url>
 }
 
-export function post<Url extends RestUrl>(url: Url, fields: Fields<Url>, save = false): Answered<Url> {
+export const post = <Url extends Repeatable>(url: Url, fields: Fields<Url>, save = false) => send(url, fields, save)
+
+function send<Url extends RestUrl>(url: Url, fields: Fields<Url>, save: boolean): Answered<Url> {
   return settled(baseRequest({ url, method: 'post', save }, fields), SUCCESS, url) as Answered<Url>
 }
 
@@ -105,5 +109,5 @@ export function consulting(data: Fields<typeof ARTICLE>) {
 
 /** A post that changes a record. */
 export function save<Url extends RestUrl>(url: Url, fields: Fields<Url>): Answered<Url> {
-  return watchSave(sendSave(url, fields, sent => post(url, sent, true))) as Answered<Url>
+  return watchSave(sendSave(url, fields, sent => send(url, sent, true))) as Answered<Url>
 }

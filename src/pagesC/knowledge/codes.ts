@@ -1,4 +1,4 @@
-import type { Code } from '@contract/orders'
+import type { Code } from '@contract/envelope'
 import { codeOf } from '@/rules/codes'
 
 /** Codes of the college with their names, in the order in which the forms offer them. */

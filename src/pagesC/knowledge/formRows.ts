@@ -1,4 +1,4 @@
-import type { Code } from '@contract/orders'
+import type { Code } from '@contract/envelope'
 import { codeOf } from '@/rules/codes'
 import type { CollegeForm, FormField } from './useCollegeForm'
 

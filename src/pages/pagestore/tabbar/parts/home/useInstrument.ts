@@ -42,8 +42,8 @@ export function useInstrument() {
   }
 
   const { submit, pending } = useSubmit(async () => {
-    const answer: Start['answer'] & { message: string } = await send({ data: { ...record, appType: 'QOLA' }, status: 1 })
-    if (answer.code !== 0) {
+    const answer: Start['answer'] & { ok: boolean, message: string } = await send({ data: { ...record, appType: 'QOLA' }, status: 1 })
+    if (!answer.ok) {
       toast(answer.error || answer.message)
       return false
     }
