@@ -143,7 +143,7 @@ for (const { way, go, stays } of [
   const answers: Promise<unknown>[] = []
   await page.route('**/api/mch/**', async (route) => {
     if (answers.length) await late
-    answers.push(route.request().response())
+    answers.push(route.request().response().catch(() => {}))
     await route.continue()
   })
   await open(page, '/pages/pagestore/tabbar/home')

@@ -10,7 +10,7 @@ import { useAmounts } from '../useAmounts'
 export function useFinish({ finished, refused }: {
   finished: (task: StaffTask, score: number) => void
   /** The keypad stays open as it was, but the list may be out of date. */
-  refused: () => void
+  refused: () => unknown
 }) {
   const sheet = useAmounts()
   const { amounts, showKeyboard } = sheet
@@ -27,7 +27,9 @@ export function useFinish({ finished, refused }: {
     const answer = await save('/api/mch/user/finishAppointUserTask', { id: task.id, ...amounts.value })
     if (!answer.ok) {
       tell(answer)
-      return refused()
+      // the next tap waits for no list
+      void refused()
+      return
     }
     // the keypad may be open for the next appointment by now
     if (selectData.value?.id === task.id) sheet.closeKeyBoard()
