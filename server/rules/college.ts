@@ -66,11 +66,14 @@ export function reaches(learner: Learner, course: Course) {
   return managesCollege(person) || (course.status === 1 && meant(person, course) && (!held || placesOf(learner, course).length > 0))
 }
 
+/** What somebody reads whom a course is not open to. */
+export const CLOSED = '该课程未对你开放'
+
 /** A course that the person may learn. */
 export function courseOf(session: Session, id: unknown): Course {
   const { world, person } = session
   const course = world.courses.find(one => one.id === Number(id) && one.mch_id === person.mch_id) ?? refuse('该课程已被删除')
-  return reaches(session, course) ? course : refuse('该课程未对你开放')
+  return reaches(session, course) ? course : refuse(CLOSED)
 }
 
 /** Who has done a course of a camp: with the first learning record, or, where comments count and the course takes them, with the first comment. */

@@ -47,14 +47,16 @@ export function obstacle(world: World, { type, join_id }: Pick<TrainingPlan, 'ty
   return course.is_comment ? closedTo(world, course, user_ids) : '课程已关闭评论，暂停训练'
 }
 
-/** After a course was changed or deleted: its plans rest while it cannot be practised. */
-export function restOrGoOn(world: World, course: number) {
+/** After courses, or whom they are open to, were changed: a plan rests for those who cannot practise it. */
+export function restOrGoOn(world: World) {
   const today = dayText(new Date())
-  for (const plan of world.trainingPlans.filter(({ type, join_id }) => type === COURSE && join_id === course)) {
-    const pause = plan.pauses?.find(({ until }) => !until)
-    const rests = !!obstacle(world, plan)
-    if (rests && !pause) plan.pauses = [...plan.pauses ?? [], { from: today }]
-    if (!rests && pause) pause.until = today
+  for (const plan of world.trainingPlans.filter(({ type }) => type === COURSE)) {
+    for (const user_id of plan.user_ids) {
+      const pause = plan.pauses?.find(one => one.user_id === user_id && !one.until)
+      const rests = !!obstacle(world, plan, [user_id])
+      if (rests && !pause) plan.pauses = [...plan.pauses ?? [], { user_id, from: today }]
+      if (!rests && pause) pause.until = today
+    }
   }
 }
 
@@ -62,7 +64,7 @@ export function restOrGoOn(world: World, course: number) {
 export function targetsOf(world: World, plan: TrainingPlan, user_id: number): (day: string) => number {
   if (obstacle(world, plan, [user_id])) return () => 0
   return (day) => {
-    if (plan.pauses?.some(({ from, until = day }) => day >= from && day < until)) return 0
+    if (plan.pauses?.some(({ from, until = day, ...one }) => one.user_id === user_id && day >= from && day < until)) return 0
     const terms = plan.former.find(({ before }) => day < before) ?? plan
     return day >= (plan.since[user_id] ?? plan.s_date) && runs(plan)(day) && runs(terms)(day) ? terms.target_num : 0
   }

@@ -55,6 +55,7 @@ function saveChapters(session: Session, container: Channel | Camp, given: Chapte
     title: String(title ?? ''),
     courses: [...new Set((ids ?? []).map(Number))].filter(course => own.has(course)),
   }), () => nextId([...channels, ...camps].flatMap(({ chapters }) => chapters)))
+  restOrGoOn(session.world)
   return '保存成功'
 }
 
@@ -63,6 +64,7 @@ function write<Row extends { id: number, mch_id: number }>(session: Session, row
   const known = num(id) ? ownOne(session, rows, id) : made(session, rows)
   if (known) Object.assign(known, change)
   else rows.push(make())
+  restOrGoOn(session.world)
   return num(id) ? '修改成功' : '添加成功'
 }
 
@@ -99,6 +101,7 @@ export const teaching: Answers<TeachingApi> = {
     const { world } = session
     const gone = ownOne(session, world.channels, id)
     world.channels = world.channels.filter(channel => channel !== gone)
+    restOrGoOn(world)
     return '删除成功'
   },
 
@@ -130,16 +133,14 @@ export const teaching: Answers<TeachingApi> = {
       goodtype: num(form.goodtype, TEXT), views: num(form.views), is_comment: num(form.is_comment, 1), is_recommend: num(form.is_recommend),
       pictures: String(form.pictures ?? ''), url: String(form.url ?? ''),
     }
-    const answer = write<Course>(session, session.world.courses, form.id, change, () => ({ ...change, id: nextId(session.world.courses), mch_id, created: new Date() }))
-    restOrGoOn(session.world, num(form.id))
-    return answer
+    return write<Course>(session, session.world.courses, form.id, change, () => ({ ...change, id: nextId(session.world.courses), mch_id, created: new Date() }))
   }),
 
   '/api/mch/school/courseDel': ({ id }, session) => {
     const { world } = session
     const gone = ownOne(session, world.courses, id)
     world.courses = world.courses.filter(course => course !== gone)
-    restOrGoOn(world, gone.id)
+    restOrGoOn(world)
     for (const chapter of [...world.channels, ...world.camps].flatMap(({ chapters }) => chapters)) chapter.courses = chapter.courses.filter(course => course !== gone.id)
     return '删除成功'
   },
@@ -175,6 +176,7 @@ export const teaching: Answers<TeachingApi> = {
     const { world } = session
     const gone = ownOne(session, world.camps, id)
     world.camps = world.camps.filter(camp => camp !== gone)
+    restOrGoOn(world)
     return '删除成功'
   },
 

@@ -85,8 +85,14 @@ it('a plan asks nothing of those whom its course is no longer open to', () => {
   const [course] = world.courses
   Object.assign(world.trainingPlans[0], { type: 1, join_id: course.id, user_ids: [id('陈小满'), id('苏禾')] })
   world.practices = []
-  teaching['/api/mch/school/courseEdit']({ ...course, rule_type: 4, user_ids: [id('苏禾')] }, as('林知夏'))
-  expect(['陈小满', '苏禾'].map(name => missed(name))).toMatchObject([{ unfinish_target_num: 0 }, { unfinish_target_num: 10 }])
+  const open = (rule: object) => teaching['/api/mch/school/courseEdit']({ ...course, ...rule }, as('林知夏'))
+  const both = () => ['陈小满', '苏禾'].map(name => (missed(name) as { unfinish_target_num: number }).unfinish_target_num)
+  open({ rule_type: 4, user_ids: [id('苏禾')] })
+  expect(both()).toEqual([0, 10])
   const overview = training['/api/mch/mchStore/getMonthPerformancePlanStatic']({ mch_store_id: '' }, as('周予安'))
   expect(overview).toContainEqual(expect.objectContaining({ paused: '该课程未对陈小满开放' }))
+  // nor afterwards for those days
+  world.trainingPlans[0].pauses![0].from = dayText(addDays(new Date(), -3))
+  open({ rule_type: 1 })
+  expect(both()).toEqual([7, 10])
 })

@@ -3,10 +3,11 @@ import { addDays, daysIn, dayText } from '../../src/rules/dates'
 import { sum } from '../../src/rules/money'
 import { num, Reply, type Answers } from '../answers'
 import { keep, once } from '../once'
+import { CLOSED } from '../rules/college'
 import { daysBetween, minutesOf, secondsOf } from '../rules/results'
 import { daily, earn, inMonth } from '../rules/rewards'
 import {
-  batchPlan, changePlan, checkAudience, contentName, contentOf, daysOf, interruptions, obstacle, planned, planOf, plansForOthers, plansOf, practisedFor, practising, sinceToday, targetsOf, withdraw,
+  batchPlan, changePlan, checkAudience, contentName, contentOf, daysOf, interruptions, obstacle, planned, planOf, plansForOthers, plansOf, practisedFor, practising, restOrGoOn, sinceToday, targetsOf, withdraw,
 } from '../rules/training'
 import { memberOf } from '../rules/visibleStores'
 import type { Session } from '../session'
@@ -30,7 +31,7 @@ export const training: Answers<TrainingApi> = {
     const today = dayText(new Date())
     return plansOf(world, person).map((plan) => {
       const { id, name, type, join_id, target_num, s_date, e_date } = plan
-      return { id, plan_id: id, name, type, join_id, target_num, s_date, e_date, finish_num: practisedFor(world, plan, person.id, day => day === today).length, paused: obstacle(world, plan, [person.id]) }
+      return { id, plan_id: id, name, type, join_id, target_num, s_date, e_date, finish_num: practisedFor(world, plan, person.id, day => day === today).length, paused: obstacle(world, plan) || obstacle(world, plan, [person.id]) && CLOSED }
     })
   },
 
@@ -89,6 +90,7 @@ export const training: Answers<TrainingApi> = {
     checkAudience(session, plan, chosen.filter(id => !plan.user_ids.includes(id)))
     // what is practised stays: the figures belong to it
     changePlan(session, plan, { ...planned(sent), remind_boss: !!sent.remind_boss, remind_manager: !!sent.remind_manager }, staff, chosen)
+    restOrGoOn(session.world)
     return {}
   },
 

@@ -23,8 +23,8 @@ export interface TrainingPlan extends TrainingTerms {
   since: Record<number, string>
   /** What it asked for on the days before it was changed, oldest first. */
   former: (TrainingTerms & { before: string })[]
-  /** Days on which nothing could be practised, from the first one until it could again. */
-  pauses?: { from: string, until?: string }[]
+  /** Days on which somebody could not practise, from the first one until it was possible again. */
+  pauses?: { user_id: number, from: string, until?: string }[]
   /** The plans that it was part of until it was changed for its people alone. */
   split?: number[]
   /** Made for others. */
