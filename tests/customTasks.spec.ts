@@ -75,6 +75,7 @@ test.describe('who takes part', () => {
     await page.getByRole('button', { name: '提交' }).click()
     await expect.poll(() => world.handedTasks.at(-1)!.reports.at(-1)).toMatchObject({ user_id: me.id, content: '仓库已整理', files: [expect.stringMatching(/\.png$/), expect.stringMatching(/\.mp4$/)] })
     expect(monthScore(world, me)).toBe(before + 4)
+    expect(world.scoreLog.at(-1)).toMatchObject({ evidence: { pictures: [expect.stringMatching(/\.png$/)], films: [expect.stringMatching(/\.mp4$/)] } })
     expect(world.tasks.at(-1)!.done).toBe(true)
 
     await open(page, `${REPORT}?id=${id}`)
