@@ -81,8 +81,9 @@ function amount(value: unknown) {
   return number
 }
 
-/** What somebody entered for an appointment, as it is kept. */
-export function enteredAmounts({ product_arr = [], ...fields }: Sent<AppointmentAmounts>): AppointmentAmounts {
-  const entries = Object.fromEntries(FIELDS.map(field => [field, amount(fields[field])])) as Omit<AppointmentAmounts, 'product_arr'>
-  return { ...entries, product_arr: product_arr.map(({ product_id, amount: used }) => ({ product_id, amount: amount(used) })) }
+/** What somebody entered for an appointment, as it is kept. What was left empty stays as it was `before`, and so do the services while nothing is said of what they used up. */
+export function enteredAmounts({ product_arr = [], ...fields }: Sent<AppointmentAmounts>, before?: AppointmentAmounts): AppointmentAmounts {
+  const entries = Object.fromEntries(FIELDS.map(field => [field, amount(fields[field] === '' && before ? before[field] : fields[field])])) as Omit<AppointmentAmounts, 'product_arr'>
+  const rows = fields.nursing_costs === '' && before ? before.product_arr : product_arr
+  return { ...entries, product_arr: rows.map(({ product_id, amount: used }) => ({ product_id, amount: amount(used) })) }
 }

@@ -81,6 +81,17 @@ describe('the same earns once', () => {
   })
 })
 
+it('amounts that were entered in the guide outlive the empty keypad, and earn', async () => {
+  const task = server.world.tasks.find(({ user_id, task_key, done }) => user_id === person(WORKS).id && task_key === 'appointment_01' && !done)!
+  const appointment = server.world.appointments.find(({ id }) => id === task.order)!
+  Object.assign(appointment, { customer: 0, day: dayText(new Date()) })
+  for (const block of appointment.blocks) block.services = []
+  await ask(WORKS, 'user/changeAppointAmount', { appoint_id: appointment.id, amount: 980, performance: 500 })
+  const empty = { amount: '', performance: '', labor_costs: '', nursing_costs: '', product_num: 1, product_arr: [{ product_id: 0, amount: 0 }] }
+  expect(await ask(WORKS, 'user/finishAppointUserTask', { ...empty, id: task.id, performance: '600' })).toBe(15)
+  expect(appointment.amounts).toMatchObject({ amount: 980, performance: 600 })
+})
+
 it('what the boss sets for a rule is what is earned by it, and the log holds the recording', async () => {
   const rules = server.world.scoreRules.filter(({ name }) => ['手法训练打卡', '完成预约服务'].includes(name))
   await ask('林知夏', 'user/editScoreRuleData', { data: [{ list: rules.map(({ id }) => ({ id, score: 8 })) }] })

@@ -85,8 +85,10 @@ export const tasks: Answers<TasksApi> = {
     const ended = task.ended ??= []
     const again = made(session, ended)
     if (task.done && !again) refuse('任务已经完成')
-    if (!again) ended.push({})
-    appointment.amounts = { ...enteredAmounts(fields), user_id: task.user_id }
+    // the keypad begins empty, though amounts may have been entered in the guide
+    const { before } = again ?? { before: appointment.amounts }
+    if (!again) ended.push({ before })
+    appointment.amounts = { ...enteredAmounts(fields, before), user_id: task.user_id }
     appointment.confirmation = FINISHED
     task.done = true
     return new Reply({}, isServed(appointment) ? earn(session.world, session.person, task, { deeds: [`finished ${appointment.id}`] }) : {})

@@ -1,3 +1,4 @@
+import type { AppointmentAmounts } from '../../contract/tasks'
 import { addDays, dayText } from '../../src/rules/dates'
 import { bookOf, finish, type Appointment } from './appointments'
 import type { Customer, Service } from './customers'
@@ -15,8 +16,8 @@ export interface Task {
   title: string
   score: number
   done: boolean
-  /** Tells who sends the end of an appointment again from who ends it once more. */
-  ended?: object[]
+  /** Tells who sends the end of an appointment again from who ends it once more, and what had been entered before. */
+  ended?: { before?: AppointmentAmounts }[]
   task_key: string
   customer?: number
   /** The appointment that it belongs to. */
