@@ -1,5 +1,5 @@
 import { addDays, dayText } from '../src/rules/dates'
-import { button, expect, field, lookElsewhere, open, test, yes } from './app'
+import { button, expect, field, lookElsewhere, open, test, text, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -57,6 +57,9 @@ test('goods are entered in an activity, approved, and sold in the mall', async (
   await field(page, '请输入活动库存').fill('99999')
   await button(page, '提交审核').click()
   await expect(page.getByText('活动库存不能大于商品库存')).toBeVisible()
+  await button(page, '返回').click()
+  await expect(page.getByText('确定离开吗')).toBeVisible()
+  await text(page, '取消').click()
   await page.locator('input').locator('visible=true').last().fill('3')
   await button(page, '提交审核').click()
   await expect(page.getByText('审核中')).toBeVisible()
