@@ -1,5 +1,5 @@
 import { monthScore } from '../server/rules/rewards'
-import { expect, loseAnswer, open, test } from './app'
+import { expect, lookElsewhere, loseAnswer, open, test } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -69,6 +69,12 @@ test('a boss sets what points are given for, and what a month asks', async ({ pa
   await page.getByText('绩效评比').click()
   await page.getByRole('button', { name: '修改' }).click()
   await page.locator('input').last().fill('120')
+  // a colleague has one of their own meanwhile
+  world.passMarks.set(1, 90)
+  await lookElsewhere(page)
+  await expect(page.getByText('90', { exact: true })).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('同一处内容刚被别人改过')).toBeVisible()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('120', { exact: true })).toBeVisible()
 

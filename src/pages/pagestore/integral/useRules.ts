@@ -22,16 +22,19 @@ export function useRules() {
   let groups: ScoreRuleGroup[] = []
 
   const ask = (forSave = false) => post('/api/mch/user/getScoreRuleData', {}, forSave)
-  const mark = useTouched(async () => recordIn(await ask(true), ({ pass_mark }) => ({ pass_mark })))
+  const mark = useTouched(async () => recordIn(await ask(true), ({ pass_mark }) => ({ pass_mark: String(pass_mark) })))
+  /** The new pass mark as it is typed: it stays until the page is left. */
+  const typed = ref('')
   const { renewed, saveTouched } = useTouched(async () => recordIn(await ask(true), ({ data }) => scoresOf(groups = data)))
 
   const record = useLoad(() => busy('加载中...', ask), (fresh) => {
     const now = scoresOf(fresh.data)
     // what was typed and not yet saved outlives a new rule
-    const typed = renewed(data.value ? scoresOf(data.value.data) : now, now)
-    for (const rule of all(fresh.data)) rule.score = typed[rule.id]
+    const scores = renewed(data.value ? scoresOf(data.value.data) : now, now)
+    for (const rule of all(fresh.data)) rule.score = scores[rule.id]
     saved = now
-    mark.filled({ pass_mark: fresh.pass_mark })
+    const pass_mark = String(fresh.pass_mark)
+    typed.value = mark.renewed({ pass_mark: data.value ? typed.value : pass_mark }, { pass_mark }).pass_mark
   }, true)
 
   const { data } = record
@@ -63,13 +66,13 @@ export function useRules() {
   })
 
   /** Says whether it was saved. */
-  async function editPassMark(typed: string) {
-    const pass_mark = Number(typed)
+  async function editPassMark() {
+    const pass_mark = Number(typed.value)
     if (!pass_mark) {
       toast('请先填写元气值哦!')
       return false
     }
-    const answer = await mark.saveTouched({ pass_mark }, () => save('/api/mch/user/editMchPassMark', { pass_mark }))
+    const answer = await mark.saveTouched({ pass_mark: String(pass_mark) }, () => save('/api/mch/user/editMchPassMark', { pass_mark }))
     if (!answer.ok) {
       tell(answer)
       return false
@@ -79,5 +82,5 @@ export function useRules() {
     return true
   }
 
-  return { record, current, rules, sent, onKeyBlur, sumbit, btnDel, editPassMark }
+  return { record, current, rules, sent, onKeyBlur, sumbit, btnDel, typed, editPassMark }
 }
