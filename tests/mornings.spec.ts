@@ -68,12 +68,21 @@ test.describe('an employee', () => {
     await field(page, '请输入姓名').fill('林小雨')
     await field(page, '请输入手机号码').fill('13512345678')
     await answered()
+    const speaker = await another('13800138002')
+    const heard = watchAnswers(speaker)
+    await open(speaker, '/pages/pagestore/tabbar/home')
+    await button(speaker, '评论').first().click()
+    await speaker.locator('textarea').fill('写得很清楚')
+    await heard()
     world.logins.clear()
-    const looked = page.waitForResponse('**/myCustomerHomepage*')
-    await lookElsewhere(page)
-    await looked
+    for (const writer of [page, speaker]) {
+      const looked = writer.waitForResponse('**/myCustomerHomepage*')
+      await lookElsewhere(writer)
+      await looked
+    }
     await lookElsewhere(reader)
     await expect(field(reader, '请输入密码')).toBeVisible()
+    await expect(speaker.locator('textarea')).toHaveValue('写得很清楚')
     await button(page, '保存').click()
     await yes(page)
     await expect(field(page, '请输入密码')).toBeVisible()

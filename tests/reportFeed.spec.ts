@@ -34,6 +34,12 @@ test.describe('a colleague', () => {
     expect(first.likes).toEqual([me.id])
     await report.getByRole('button', { name: '评论' }).click()
     await field(page, '请输入评论内容~').fill('辛苦了')
+    // a tap beside it; the first one may belong to that which has opened it
+    await expect(async () => {
+      await page.mouse.click(180, 60)
+      await expect(seen(page, '确定关闭吗')).toBeVisible({ timeout: 500 })
+    }).toPass()
+    await text(page, '取消').click()
     await text(page, '评论').click()
     await expect(report.getByText('陈小满：辛苦了')).toBeVisible()
     expect(first.comments).toMatchObject([{ user_id: me.id, content: '辛苦了' }])

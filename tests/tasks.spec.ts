@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { dayText } from '../src/rules/dates'
 import { monthScore } from '../server/rules/rewards'
-import { expect, open, test } from './app'
+import { expect, open, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -22,16 +22,17 @@ test('a refused finish changes nothing, and the next customer begins with an emp
   await page.route('**/finishAppointUserTask', route => route.fulfill(BUSY), { times: 1 })
   await circles(page).first().click()
   await press(page, '顾客付款', '980')
-  await page.getByText('保存').click()
+  await page.getByText('保存', { exact: true }).click()
   await expect(page.getByText('服务器繁忙')).toBeVisible()
   await page.getByText('关闭').click()
+  await yes(page)
   await expect(circles(page)).toHaveCount(2)
 
   for (const [circle, paid] of [[1, '300'], [0, '1200']] as const) {
     await circles(page).nth(circle).click()
     await expect(page.getByRole('button', { name: '顾客付款' })).toContainText('请输入...')
     await press(page, '顾客付款', paid)
-    await page.getByText('保存').click()
+    await page.getByText('保存', { exact: true }).click()
   }
   await expect(page.getByText(String(before + 30), { exact: true })).toBeVisible()
   await expect(circles(page)).toHaveCount(0)
@@ -48,8 +49,9 @@ test('an answer that comes late leaves alone what is typed for the next customer
   }, { times: 1 })
   await circles(page).first().click()
   await press(page, '顾客付款', '980')
-  await page.getByText('保存').click()
+  await page.getByText('保存', { exact: true }).click()
   await page.getByText('关闭').click()
+  await yes(page)
   await circles(page).nth(1).click()
   await press(page, '顾客付款', '300')
   answer()
@@ -73,7 +75,7 @@ test('a service that was not chosen yet is created on the way, and its amount co
   await expect(page.getByRole('button', { name: '护理消耗' })).toContainText('80')
   await page.getByRole('button', { name: '删除 光子嫩肤' }).click()
   await expect(page.getByRole('button', { name: '项目数' })).toContainText('1')
-  await page.getByText('保存').click()
+  await page.getByText('保存', { exact: true }).click()
 
   const { product_id } = world.services.find(({ product_name }) => product_name === '足部护理')!
   await expect.poll(() => world.appointments.find(({ day, amounts }) => amounts && day === dayText(new Date()))?.amounts)

@@ -80,12 +80,13 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
   /** What was to be deleted, and got no answer. */
   let deleted: Id | undefined
   /** What "保存" would save; the grade has been saved by itself. */
-  const written = (value?: Draft) => JSON.stringify({ ...value, isType: 0 })
+  const said = (value?: Draft) => JSON.stringify({ ...value, isType: 0 })
+  const written = (value = draft.value) => !!value && value.confirmation < 2 && said(value) !== said(first)
   const close = () => void (draft.value = undefined)
   /** A touch beside the sheet costs nothing that was changed. */
   async function leave() {
     const value = draft.value
-    const given = !value || value.confirmation >= 2 || written(value) === written(first) || await givenUp('close')
+    const given = !written(value) || await givenUp('close')
     if (given && draft.value === value) close()
   }
 
@@ -255,5 +256,5 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     close()
   })
 
-  return { draft, place, matches, match, tapMovable, leave, addUser, delFun, setTime, setServices, selectConsumer, clearInput, days, confirmDate, savePopData, delUser, pending: computed(() => pending.value || deleting.value) }
+  return { draft, place, matches, match, tapMovable, written, leave, addUser, delFun, setTime, setServices, selectConsumer, clearInput, days, confirmDate, savePopData, delUser, pending: computed(() => pending.value || deleting.value) }
 }

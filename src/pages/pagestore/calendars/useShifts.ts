@@ -107,5 +107,5 @@ export function useShifts(shown: Whose & { show: boolean }, calendar: Ref<Instan
     saving.value = false
   }
 
-  return { whose, setting, saving, tapTagData, tagList, signList, problem, getMyMonthClassTime, monthChange, paint, settled, beginSetting, endSetting }
+  return { whose, setting, saving, painted, tapTagData, tagList, signList, problem, getMyMonthClassTime, monthChange, paint, settled, beginSetting, endSetting }
 }
