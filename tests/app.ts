@@ -1,4 +1,4 @@
-import { test as base, expect, type BrowserContext, type Locator, type Page } from '@playwright/test'
+import { test as base, expect, type BrowserContext, type Locator, type Page, type Request } from '@playwright/test'
 import { host } from '../server/host'
 import { readSettings } from '../server/settings'
 import { Session } from '../server/session'
@@ -43,6 +43,17 @@ function storageOf({ origin, world }: App['server'], person: string) {
   return { cookies: [], origins: person ? [{ origin, localStorage: asStored({ policyStorageKey: true, ...loginKeys(world, person) }) }] : [] }
 }
 
+/** What each phone has asked for and was not answered yet. */
+const underWay = new WeakMap<BrowserContext, Set<Request>>()
+
+function noteRequests(phone: BrowserContext) {
+  const asked = new Set<Request>()
+  underWay.set(phone, asked)
+  phone.on('request', request => asked.add(request))
+  phone.on('requestfinished', request => asked.delete(request))
+  phone.on('requestfailed', request => asked.delete(request))
+}
+
 /** Every test has a server of its own, with fresh records. */
 export const test = base.extend<App>({
   person: ['', { option: true }],
@@ -57,13 +68,17 @@ export const test = base.extend<App>({
   },
   world: ({ server }, use) => use(server.world),
   baseURL: ({ server }, use) => use(server.origin),
-  page: async ({ page, onPhone }, use) => use(onPhone ? await lookInto(page) : page),
+  page: async ({ page, onPhone }, use) => {
+    noteRequests(page.context())
+    await use(onPhone ? await lookInto(page) : page)
+  },
   storageState: ({ server, person }, use) => use(storageOf(server, person)),
   another: async ({ browser, server, onPhone }, use) => {
     const phones: BrowserContext[] = []
     await use(async (person = '') => {
       const phone = await browser.newContext({ baseURL: server.origin, storageState: storageOf(server, person) })
       phones.push(phone)
+      noteRequests(phone)
       const page = await phone.newPage()
       return onPhone ? lookInto(page) : page
     })
@@ -127,6 +142,11 @@ export async function typePassword(page: Page, password = '123456') {
 /** Opens a page by its route. */
 export function open(page: Page, route: string) {
   return page.goto(`/#${route}`)
+}
+
+/** Waits until nothing is on its way: what changes on the server from now on is news to the page. */
+export function atRest(page: Page) {
+  return expect.poll(() => underWay.get(page.context())!.size).toBe(0)
 }
 
 /** What is asked next of such an address arrives, but its answer is lost. */

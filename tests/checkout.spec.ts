@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { close, markPaid } from '../server/rules/orders'
 import { balanceOf } from '../server/rules/wallet'
 import type { World } from '../server/world'
-import { button, expect, field, lookElsewhere, loseAnswer, open, seen, test, text, typePassword, yes } from './app'
+import { atRest, button, expect, field, lookElsewhere, loseAnswer, open, seen, test, text, typePassword, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -235,7 +235,8 @@ test('an address that was edited elsewhere is shown first; a shop that closes it
   const user_id = fillCart(world, [100, 1], [300, 1])
   const address = world.addresses.find(one => one.user_id === user_id && one.is_default)!
   await open(page, '/pages/pay/orderDetailsr?cart_id=1,2')
-  await expect(payButton(page)).toBeVisible()
+  await expect(seen(page, address.address)).toBeVisible()
+  await atRest(page)
   address.address = '刚搬来的路 9 号'
   await payButton(page).click()
   await expect(seen(page, '收货地址有变动')).toBeVisible()
@@ -260,6 +261,7 @@ test('what has changed meanwhile is said before anything is ordered', async ({ p
   const wallet = world.wallets.find(({ user_id }) => user_id === world.orders[0].user_id)!
   await buyNow(page, 1, 100)
   await expect(page.getByText('￥89.88').first()).toBeVisible()
+  await atRest(page)
   sku(world, 100).price = 100
   await payButton(page).click()
   await expect(page.getByText('价格有变动，请确认后重新提交')).toBeVisible()
@@ -270,6 +272,7 @@ test('what has changed meanwhile is said before anything is ordered', async ({ p
   await expect(page.getByText(/库存不足/).first()).toBeVisible()
   await expect(payButton(page)).toHaveClass(/btn--off/)
 
+  await atRest(page)
   sku(world, 100).stock = 5
   await lookElsewhere(page)
   await expect(payButton(page)).not.toHaveClass(/btn--off/)

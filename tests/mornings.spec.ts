@@ -1,14 +1,5 @@
-import type { Page, Request } from '@playwright/test'
 import { dayText } from '../src/rules/dates'
-import { button, expect, field, lookElsewhere, open, seen, test, text, yes } from './app'
-
-/** Waits until a page stands that has only just been opened: whoever is moved, or logged out, has looked at it for a while. */
-function watchAnswers(page: Page) {
-  const underWay = new Set<Request>()
-  page.on('request', request => underWay.add(request))
-  for (const end of ['requestfinished', 'requestfailed'] as const) page.on(end as 'requestfinished', request => underWay.delete(request))
-  return () => expect.poll(() => underWay.size).toBe(0)
-}
+import { atRest, button, expect, field, lookElsewhere, open, seen, test, text, yes } from './app'
 
 test.describe('a store manager who is moved', () => {
   test.use({ person: '13800138001' })
@@ -21,12 +12,11 @@ test.describe('a store manager who is moved', () => {
       '/pages/pagestore/tabbar/home', '/pages/pagestore/tabbar/my', '/pages/pagestore/storeadmin/shopCard', '/pages/pagestore/clientele/index',
       '/pages/pagestore/example/index', '/pages/pagestore/tabbar/mathTable', '/pages/pagestore/monthly/index', '/pages/pagestore/tabbar/historeLog',
     ]
-    const answered = watchAnswers(page)
     for (const [at, route] of pages.entries()) {
       const [before, after] = at % 2 ? ['滨江店', '西湖店'] : ['西湖店', '滨江店']
       await open(page, route)
       await expect(here(before)).toBeVisible()
-      await answered()
+      await atRest(page)
       manager.mch_store_id = at % 2 ? 11 : 12
       await lookElsewhere(page)
       await expect(here(after)).toBeVisible()
@@ -63,17 +53,15 @@ test.describe('an employee', () => {
     const reader = await another('13800138002')
     await open(reader, '/pages/pagestore/monthly/index')
     await expect(seen(reader, '收入测算合计:')).toBeVisible()
-    const answered = watchAnswers(page)
     await open(page, '/pages/pagestore/clientele/AddCustomer')
     await field(page, '请输入姓名').fill('林小雨')
     await field(page, '请输入手机号码').fill('13512345678')
-    await answered()
+    await atRest(page)
     const speaker = await another('13800138002')
-    const heard = watchAnswers(speaker)
     await open(speaker, '/pages/pagestore/tabbar/home')
     await button(speaker, '评论').first().click()
     await speaker.locator('textarea').fill('写得很清楚')
-    await heard()
+    await atRest(speaker)
     world.logins.clear()
     for (const writer of [page, speaker]) {
       const looked = writer.waitForResponse('**/myCustomerHomepage*')

@@ -209,7 +209,7 @@ test('a forgotten password is set anew with an SMS code', async ({ page, world }
   await field(page, '请输入验证码').fill('123456')
   await expect(async () => {
     await button(page, '下一步').click()
-    await expect(page.getByText('设置新密码')).toBeVisible({ timeout: 500 })
+    await expect(page.getByText('设置新密码')).toBeVisible({ timeout: 3000 })
   }).toPass()
 
   await field(page, '新密码，6到15位字母或数字').fill('New 2026')

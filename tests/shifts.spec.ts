@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { dayText } from '../src/rules/dates'
-import { button, expect, open, swipe, test, text, yes } from './app'
+import { atRest, button, expect, open, swipe, test, text, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -102,6 +102,7 @@ test('a month that did not load is tried again, and leads to its days', async ({
   await open(page, '/pages/pagestore/calendars/index')
   await page.getByRole('tab', { name: '月视图' }).click()
   await expect(page.getByRole('button', { name: day })).toBeVisible()
+  await atRest(page)
   await page.route('**/getMonthReservation', route => route.abort(), { times: 1 })
   await swipe(page, [300, 300], [100, 300])
   await page.getByRole('button', { name: '重试' }).click()

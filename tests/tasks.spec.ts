@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { dayText } from '../src/rules/dates'
 import { monthScore } from '../server/rules/rewards'
-import { expect, open, test, yes } from './app'
+import { atRest, expect, open, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -88,6 +88,7 @@ test('tasks that did not load are not mixed up with those of another day; groups
   await expect(page.getByText('两周未到店')).toHaveCount(1)
   await expect(page.getByText('送上节日祝福')).toHaveCount(0)
 
+  await atRest(page)
   await page.route('**/getHomeTask', route => route.abort(), { times: 1 })
   await page.getByRole('tab').nth(0).click()
   await expect(page.getByText('任务没有加载出来')).toBeVisible()
