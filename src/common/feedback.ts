@@ -64,8 +64,7 @@ export async function busy<Result>(title: string, work: () => Promise<Result>): 
 
   const watch = setInterval(() => {
     if (openedPage() !== page) return end()
-    // it would take the place of a message that is being read
-    if (covered || Date.now() < said.until) return
+    if (covered) return
     covered = true
     covers++
     uni.showLoading({ title, mask: true })

@@ -139,9 +139,9 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
 
   /** What was not taken has been said, and is not ordered in another form. */
   async function _settled() {
-    const wanted = choices.value
+    const wanted = JSON.stringify(choices.value)
     await settling
-    return choices.value === wanted
+    return JSON.stringify(choices.value) === wanted
   }
 
   function missing({ address, shop_list, pro }: CheckoutAnswer) {
@@ -176,10 +176,11 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
       pay.order.self_lifting = self_lifting
       return order.data
     }
-    if (order.lost) toast(texts.unknown)
-    else if (!order.ok) tell(order)
     // price or stock have changed, or it was placed before
     if (!order.lost) await choose({})
+    // said last: a cover would take it away
+    if (order.lost) toast(texts.unknown)
+    else if (!order.ok) tell(order)
     if (unsold.value) go(toCart, 1500)
     return undefined
   }
