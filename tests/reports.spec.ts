@@ -3,7 +3,7 @@ import { monthScore } from '../server/rules/rewards'
 import { achieved, targetOf } from '../server/rules/performance'
 import type { World } from '../server/world'
 import { addDays, dayText, timeText } from '../src/rules/dates'
-import { button, expect, field, lookElsewhere, open, seen, swipe, test, text, yes } from './app'
+import { atRest, button, expect, field, lookElsewhere, open, seen, swipe, test, text, yes } from './app'
 import { film, give, photo } from './files'
 
 const WRITE = '/pages/pagestore/tabbar/addlog'
@@ -141,7 +141,10 @@ test.describe('a store manager', () => {
   test('reorders a template, requires a field and adds one of the store\'s own; whoever leaves it empty is told which', async ({ page, world }) => {
     await open(page, WRITE)
     await input(page, '今日重点工作').fill('盘点耗材')
+    await expect(seen(page, '西湖店')).toBeVisible()
     await seen(page, '今日工作模板').click()
+    await expect(button(page, '编辑美容师日计划')).toBeVisible()
+    await atRest(page)
     await page.route('**/getWorkTemplateInfo', route => route.abort(), { times: 1 })
     await button(page, '编辑美容师日计划').click()
     await expect(button(page, '保存')).toHaveCount(0)

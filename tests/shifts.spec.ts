@@ -25,6 +25,7 @@ test('shifts are painted for one technician after another, and stand where they 
   world.shifts = [{ mch_id: 1, user_id: SECOND.id, date: day, title: '早班' }]
   const stored = () => world.shifts.map(({ user_id, date, title }) => [user_id, date, title])
   await openShifts(page)
+  await atRest(page)
   await page.getByRole('button', { name: '班次设置' }).click()
   await expect(page.getByText('请先选择技师！')).toBeVisible()
   await choose(page, '技师', FIRST)

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, open, tab, test } from './app'
+import { atRest, expect, open, tab, test } from './app'
 
 const kept = (page: Page, key: string) => page.evaluate(name => JSON.parse(localStorage.getItem(name) ?? 'null')?.data, key)
 
@@ -19,6 +19,7 @@ test.describe('boss', () => {
     await expect(page.getByText('栖禾美学')).toBeVisible()
     await expect(tab(page, '购物车')).toBeHidden()
 
+    await atRest(page)
     // a right that was withdrawn is gone from the device, too
     world.people.find(({ mobile }) => mobile === '13800138000')!.rights = ['work']
     await tab(page, '学习').click()
