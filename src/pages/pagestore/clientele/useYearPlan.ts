@@ -36,6 +36,12 @@ export function useYearPlan(customer_id: () => number) {
   const adding = ref(false)
   const form = reactive<PlanForm>({ ...NOTHING, type: PERFORMANCE, arrived_num: 0 })
 
+  /** The box opens empty, but for the type that was chosen last. */
+  function add() {
+    Object.assign(form, NOTHING)
+    adding.value = true
+  }
+
   const me = ref(0)
   void knownUser().then(user => me.value = user?.id ?? 0)
   const isOwn = ({ user_id }: CustomerPlanRow) => user_id === me.value
@@ -72,7 +78,6 @@ export function useYearPlan(customer_id: () => number) {
     if (!answer.ok) return tell(answer)
     toast('添加成功!')
     adding.value = false
-    Object.assign(form, NOTHING)
     await load()
   })
 
@@ -95,7 +100,7 @@ export function useYearPlan(customer_id: () => number) {
   const setService = (of: PlanForm, { product_id, product_name }: ServiceProduct) => void Object.assign(of, { product_id, product_name })
 
   return {
-    choices, choose: follow(load), plan, load, month, adding, form, isOwn,
+    choices, choose: follow(load), plan, load, month, adding, add, form, isOwn,
     btnEditPerformance, typed, changeNowMonthData, saving, btnEditAmounts, pending, tableDel, setType, setService,
   }
 }
