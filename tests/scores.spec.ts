@@ -1,5 +1,5 @@
 import { monthScore } from '../server/rules/rewards'
-import { expect, lookElsewhere, loseAnswer, open, test } from './app'
+import { atRest, expect, lookElsewhere, loseAnswer, open, test } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -67,12 +67,24 @@ test('points whose answer was lost are given once, and the next ones again', asy
 test('a boss sets what points are given for, and what a month asks', async ({ page, world }) => {
   await open(page, '/pages/pagestore/tabbar/manage')
   await page.getByText('绩效评比').click()
-  await page.getByRole('button', { name: '修改' }).click()
+  const mark = page.getByRole('button', { name: '修改' })
+  await mark.click()
+  await atRest(page)
+  /** A colleague has a mark of their own meanwhile. */
+  async function markedElsewhere(points: number) {
+    world.passMarks.set(1, points)
+    await lookElsewhere(page)
+    await expect(page.getByText(String(points), { exact: true })).toBeVisible()
+  }
+  await markedElsewhere(80)
+  // nothing was typed: a tap beside the box closes it; the first one may belong to that which has opened it
+  await expect(async () => {
+    await page.mouse.click(180, 60)
+    await expect(page.getByText('编辑元气值')).toBeHidden({ timeout: 500 })
+  }).toPass()
+  await mark.click()
   await page.locator('input').last().fill('120')
-  // a colleague has one of their own meanwhile
-  world.passMarks.set(1, 90)
-  await lookElsewhere(page)
-  await expect(page.getByText('90', { exact: true })).toBeVisible()
+  await markedElsewhere(90)
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('同一处内容刚被别人改过')).toBeVisible()
   await page.getByRole('button', { name: '确定' }).click()
