@@ -1,10 +1,11 @@
 import { pack, t } from '@/language/pack'
 import { askWhole } from '@/platform/dialog'
 import { openedPage } from '@/platform/pages'
+import { DOUBLE_TAP } from '@/platform/taps'
 import { owner } from './onward'
 
 let turn = 0
-let said = { title: '', until: 0 }
+let said = { title: '', at: 0, until: 0 }
 
 /** A short message is read in a second and a half, a sentence takes longer. */
 const readingTime = (title: string) => Math.min(3500, Math.max(1500, String(title).length * 90))
@@ -16,7 +17,7 @@ const readingTime = (title: string) => Math.min(3500, Math.max(1500, String(titl
 export function toast(title: string, duration = readingTime(title)) {
   turn = 1 - turn
   if (!title || typeof title !== 'string') return
-  said = { title, until: Date.now() + duration }
+  said = { title, at: Date.now(), until: Date.now() + duration }
   uni.showToast({ title, icon: 'none', duration: duration + turn })
 }
 
@@ -54,6 +55,7 @@ export const isAwaited = () => waiting > 0
 export async function busy<Result>(title: string, work: () => Promise<Result>): Promise<Result> {
   if (quiet) return work()
   const { page } = owner()
+  const begun = Date.now()
   let covered = false
 
   function end() {
@@ -64,7 +66,8 @@ export async function busy<Result>(title: string, work: () => Promise<Result>): 
 
   const watch = setInterval(() => {
     if (openedPage() !== page) return end()
-    if (covered) return
+    // it would take away a message that is being read; the one before the tap that this began with has been read
+    if (covered || said.at > begun - DOUBLE_TAP && Date.now() < said.until) return
     covered = true
     covers++
     uni.showLoading({ title, mask: true })

@@ -1,6 +1,6 @@
 import { effectScope } from 'vue'
 import { expect, it, vi } from 'vitest'
-import { busy } from './feedback'
+import { busy, toast } from './feedback'
 import { useSubmit } from './submits'
 import { useTimers } from './timers'
 
@@ -50,6 +50,24 @@ it('only long work is covered, and the cover goes with the last of it, even when
   end()
   await long
   expect(uni.hideLoading).toHaveBeenCalledTimes(1)
+  vi.useRealTimers()
+})
+
+it.each([
+  ['waits for what is told right before the work', 0, 1000, false],
+  ['comes when that has been read', 0, 2000, true],
+  ['replaces what was told before the tap', 500, 300, true],
+])('a cover %s', async (_, pause, wait, covered) => {
+  vi.useFakeTimers()
+  vi.mocked(uni.showLoading).mockClear()
+  toast('库存不足')
+  await vi.advanceTimersByTimeAsync(pause)
+  let end = () => {}
+  const work = busy('', () => new Promise<void>(resolve => end = resolve))
+  await vi.advanceTimersByTimeAsync(wait)
+  expect(vi.mocked(uni.showLoading).mock.calls.length > 0).toBe(covered)
+  end()
+  await work
   vi.useRealTimers()
 })
 
