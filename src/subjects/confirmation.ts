@@ -178,7 +178,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
     }
     // price or stock have changed, or it was placed before
     if (!order.lost) await choose({})
-    // said last: a cover would take it away
+    // said last: the button takes the next tap by then
     if (order.lost) toast(texts.unknown)
     else if (!order.ok) tell(order)
     if (unsold.value) go(toCart, 1500)

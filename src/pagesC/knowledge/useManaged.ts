@@ -30,8 +30,8 @@ export function useManaged<Row extends Managed>(
     if (!await confirmed('确定删除该课程?')) return
     const answer = await busy('', () => remove(id))
     if (!answer.ok) return tell(answer)
-    await reload()
     toast(answer.data)
+    await reload()
   })
 
   onShown(() => reload())

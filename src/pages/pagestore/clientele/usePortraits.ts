@@ -62,8 +62,8 @@ export function usePortraits(customer: () => number) {
     if (!await confirmed(`确认删除"${item_name}"品项数据？`)) return
     const answer = await save('/api/mch/mchStore/delBodyPortraitInfo', { p_info_id: id })
     if (!answer.ok) return tell(answer)
-    await load()
     toast('删除成功！')
+    void load()
   }
 
   return { record, current, portrait, items, load, loadItems, canLabel, saveLabel, removeLabel }

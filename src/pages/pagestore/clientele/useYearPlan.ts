@@ -36,7 +36,7 @@ export function useYearPlan(customer_id: () => number) {
   const adding = ref(false)
   const form = reactive<PlanForm>({ ...NOTHING, type: PERFORMANCE, arrived_num: 0 })
 
-  /** The box opens empty, but for the type that was chosen last. */
+  /** The box opens empty, but for the type and the number of visits that were entered last. */
   function add() {
     Object.assign(form, NOTHING)
     adding.value = true
