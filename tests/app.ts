@@ -70,6 +70,12 @@ export const test = base.extend<App>({
   baseURL: ({ server }, use) => use(server.origin),
   page: async ({ page, onPhone }, use) => {
     noteRequests(page.context())
+    // a browser that stops holding up requests forgets one that is just held up: after the first time it goes on
+    const { route } = page
+    page.route = async (...held) => {
+      await route.call(page, 'http://nowhere.test', nothing => nothing.continue())
+      return route.apply(page, held)
+    }
     await use(onPhone ? await lookInto(page) : page)
   },
   storageState: ({ server, person }, use) => use(storageOf(server, person)),
