@@ -17,13 +17,19 @@ export type Id = number
  */
 export type Code = number | string
 
-/** One request: what is sent and what comes back under `data`. */
+/**
+ * One request: what is sent and what comes back under `data`. What operators' servers promise is a field. One that they send
+ * only sometimes has a `?`. What only some of them send, an extra, reads `| undefined`: pages do without it.
+ */
 export interface Call {
   fields: object
   data: unknown
   /** What the answer carries beside `data`. */
   more?: object
 }
+
+/** A call that only some servers know. Refused, it takes nothing from its page but itself. */
+export type Extra<C extends Call> = C & { extra: true }
 
 /** A call that changes a record. What a page reads when it is shown waits for its answer. */
 export type Change<C extends Call> = C & { changes: true }
@@ -44,7 +50,7 @@ export type RefusesInside<C extends Call> = C & { verdict: 'inside' }
 /** A call whose code says nothing: what it brings counts. */
 export type Codeless<C extends Call> = C & { verdict: 'codeless' }
 
-export type More<C> = C extends { more: infer Extra } ? Partial<Extra> : unknown
+export type More<C> = C extends { more: infer Beside } ? Partial<Beside> : unknown
 
 /** A call without fields. */
 export type Nothing = Record<never, never>

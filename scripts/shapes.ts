@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import ts from 'typescript'
 import type { Plugin } from 'vite'
+import { readContract } from './contract'
 
 const at = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url))
 
@@ -85,13 +86,7 @@ function writer(checker: ts.TypeChecker) {
 
 /** The shapes of all answers on each interface, and the calls that count once for each attempt, as code. */
 function writeShapes() {
-  const files = ['rest', 'action', 'envelope'].map(name => at(`contract/${name}.ts`))
-  const program = ts.createProgram(files, { strict: true, noEmit: true, lib: ['lib.es5.d.ts'], types: [] })
-  const checker = program.getTypeChecker()
-  const [rest, action, envelope] = files.map((file) => {
-    const exported = checker.getExportsOfModule(checker.getSymbolAtLocation(program.getSourceFile(file)!)!)
-    return checker.getDeclaredTypeOfSymbol(exported.find(({ name }) => ['RestApi', 'ActionApi', 'ApiEnvelope'].includes(name))!)
-  })
+  const { checker, rest, action, envelope } = readContract()
 
   function moduleOf(api: ts.Type) {
     const { fieldsOf, fields, shape, records } = writer(checker)

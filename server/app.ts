@@ -17,7 +17,6 @@ import { payPages } from './sites/payPages'
 import { wechatPage } from './sites/wechat'
 import { writingPages } from './sites/writingPages'
 import { actions, rest } from './subjects'
-import { tersely } from './terse'
 import { createWorld, type World } from './world'
 
 /** What may be stored and shown again; anything a browser would run stays out. */
@@ -30,6 +29,8 @@ const ACTION = { success: 200, refused: 500, nobody: 404 }
 
 export function createServer(world: World = createWorld(), settings: Settings = readSettings()) {
   const app = new Hono()
+  // the reader of the contract is slow to load
+  const terse = settings.terse ? import('./terse') : undefined
   const size = settings.careless ? ownSize(settings.careless) : (asked: number) => asked
 
   function sessionOf(context: Context, token: string) {
@@ -63,8 +64,12 @@ export function createServer(world: World = createWorld(), settings: Settings = 
     }
   }
 
-  async function send(context: Context, call: string, answer: Promise<object>) {
-    const sent = settings.careless ? careless(inItsOwnWay(call, tersely(call, await answer)), settings.careless) : await answer
+  async function send(context: Context, call: string, answerer: Answerer | undefined, fields: { attempt?: string }, session: Session, codes: typeof REST) {
+    const extras = await terse
+    if (extras) delete fields.attempt
+    const answer = await envelope(extras?.isExtra(call) ? undefined : answerer, fields, session, codes)
+    const said = extras ? extras.tersely(call, answer) : answer
+    const sent = settings.careless ? careless(inItsOwnWay(call, said), settings.careless) : said
     if (settings.late) await setTimeout(300 + 900 * Math.random())
     return context.json(sent)
   }
@@ -95,13 +100,13 @@ export function createServer(world: World = createWorld(), settings: Settings = 
   app.post('/api/aliOss/upload', async (context) => {
     const session = sessionOf(context, context.req.header('access-id') ?? '')
     const { file } = await context.req.parseBody()
-    return send(context, '/api/aliOss/upload', envelope(forShoppers(async () => rest['/api/aliOss/upload']({ file: await store(file, session) }, session)), {}, session, REST))
+    return send(context, '/api/aliOss/upload', forShoppers(async () => rest['/api/aliOss/upload']({ file: await store(file, session) }, session)), {}, session, REST)
   })
 
   app.all('/api/*', async (context) => {
     const url = context.req.path as keyof typeof rest
     const fields = context.req.method === 'GET' ? context.req.query() : await context.req.json().catch(() => ({}))
-    return send(context, url, envelope(rest[url] as Answerer | undefined, fields, sessionOf(context, context.req.header('access-id') ?? ''), REST))
+    return send(context, url, rest[url] as Answerer | undefined, fields, sessionOf(context, context.req.header('access-id') ?? ''), REST)
   })
 
   app.post('/index.php', async (context) => {
@@ -110,9 +115,9 @@ export function createServer(world: World = createWorld(), settings: Settings = 
     const call = `${action}/${m ?? byApp ?? ''}` as keyof typeof actions
     const answerer = actions[call] as Answerer | undefined
     const sent = fields.image ?? fields.file
-    if (!(sent instanceof File)) return send(context, call, envelope(answerer, fields, session, ACTION))
+    if (!(sent instanceof File)) return send(context, call, answerer, fields, session, ACTION)
     // a file is kept first; whoever it is for gets its address
-    return send(context, call, envelope(answerer && (async () => answerer({ ...fields, file: await store(sent, session) }, session)), {}, session, ACTION))
+    return send(context, call, answerer && (async () => answerer({ ...fields, file: await store(sent, session) }, session)), {}, session, ACTION)
   })
 
   /** The first picture of a film. */

@@ -1,5 +1,7 @@
+import ts from 'typescript'
 import type { ActionApi } from '../contract/action'
 import type { RestApi } from '../contract/rest'
+import { readContract } from '../scripts/contract'
 
 type Row = Record<string, unknown>
 type Change = (record: Row, field: string) => void
@@ -51,9 +53,48 @@ function change(place: unknown, [field, ...rest]: string[], how: Change): void {
   else how(place as Row, field)
 }
 
-/** The answer to a call as tersely as operators' servers give it. */
+const { checker, rest, action } = readContract()
+
+const kindsOf = (type: ts.Type) => type.isUnion() ? type.types : [type]
+const maybe = (type: ts.Type) => kindsOf(type).some(({ flags }) => flags & ts.TypeFlags.Undefined)
+
+/** What a server need not send, though a page would like it: `field: … | undefined`. */
+const needNot = (field: ts.Symbol) => !(field.flags & ts.SymbolFlags.Optional) && maybe(checker.getTypeOfSymbol(field))
+
+/** Leaves out of an answer what the contract does not promise. */
+function leaveOut(value: unknown, kinds: ts.Type[]): void {
+  if (!value || typeof value !== 'object') return
+  if (Array.isArray(value)) {
+    const rows = kinds.filter(kind => checker.isArrayLikeType(kind)).flatMap(kind => checker.getTypeArguments(kind as ts.TypeReference).flatMap(kindsOf))
+    for (const row of value) leaveOut(row, rows)
+    return
+  }
+  for (const [name, part] of Object.entries(value)) {
+    const fields = kinds.flatMap(kind => checker.getPropertyOfType(kind, name) ?? [])
+    if (fields.length && fields.every(needNot)) delete (value as Row)[name]
+    else leaveOut(part, fields.flatMap(field => kindsOf(checker.getTypeOfSymbol(field))))
+  }
+}
+
+function typeOf(call: string, about: 'data' | 'more' | 'extra') {
+  const known = checker.getPropertyOfType(call.startsWith('/') ? rest : action, call)
+  const field = known && checker.getPropertyOfType(checker.getTypeOfSymbol(known), about)
+  return field && checker.getTypeOfSymbol(field)
+}
+
+/** Whether only some servers know a call. */
+export const isExtra = (call: string) => !!typeOf(call, 'extra')
+
+/** The answer to a call as tersely as operators' servers give it: what is written, and no more. */
 export function tersely(call: string, answer: object): object {
-  const terse = structuredClone(answer)
+  const terse = structuredClone(answer) as Row
   for (const [path, how] of Object.entries(SAID[call as keyof typeof SAID] ?? {})) change(terse, path.split('.'), how)
+  const data = typeOf(call, 'data')
+  if (!data || !terse.data) return terse
+  const saysNothing = maybe(data) || data.flags & ts.TypeFlags.Object && !checker.getPropertiesOfType(data).length && !checker.getIndexInfosOfType(data).length
+  if (saysNothing) terse.data = '操作成功'
+  else leaveOut(terse.data, kindsOf(data))
+  const more = typeOf(call, 'more')
+  if (more) leaveOut(terse, [more])
   return terse
 }

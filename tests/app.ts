@@ -59,10 +59,11 @@ export const test = base.extend<App>({
   person: ['', { option: true }],
   onPhone: [false, { option: true }],
   careless: [0, { option: true }],
-  server: async ({ onPhone, careless }, use) => {
+  // its extras, such as that the same attempt counts once, are walked by the roads that are about them
+  server: async ({ onPhone, careless }, use, { tags }) => {
     tellAge(onPhone ? 'dist/phone' : 'dist/build/h5')
     const settings = readSettings()
-    const server = await host(0, onPhone ? phone : undefined, { ...settings, careless: settings.careless || careless })
+    const server = await host(0, onPhone ? phone : undefined, { ...settings, careless: settings.careless || careless, terse: onPhone && !tags.includes('@full') })
     await use(server)
     await server.close()
   },

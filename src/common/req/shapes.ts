@@ -118,7 +118,8 @@ export const answers = (any: Fields, byCall: Record<string, Fields>, verdicts: R
   const sound = Object.entries({ ...any, ...byCall[call] }).every(([name, shape]) => {
     const fitted = shape(whole[name])
     if (fitted !== whole[name]) whole[name] = fitted
-    return name !== 'data' || fitted !== undefined
+    // nonsense in place of what need not come is nothing
+    return name !== 'data' || fitted !== undefined || shape(undefined, true) === undefined
   })
   if (import.meta.env.MODE === 'development' && worked) {
     if (!sound) console.warn(`${call}: its answer is not what the contract promises`, data)
