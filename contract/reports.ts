@@ -146,7 +146,7 @@ export interface ReportsApi {
   '/api/mch/work/getLastWorkTemplateId': { fields: { type: number }, data: { template_id?: Id } }
   '/api/mch/work/getWorkTemplateList': { fields: { mch_store_id: Id | '', type: number }, data: WorkTemplate[] }
   '/api/mch/work/getWorkTemplateInfo': { fields: { template_id: Id }, data: WorkTemplateGroup[] }
-  '/api/mch/work/setWorkTemplateInfo': Once<{ fields: EditedTemplate, data: Nothing }>
+  '/api/mch/work/setWorkTemplateInfo': { fields: EditedTemplate, data: Nothing }
   '/api/mch/work/delWorkTemplateInfo': { fields: { template_id: Id }, data: Nothing }
   /** A field of the merchant's own, for any template. */
   '/api/mch/work/addMchCustomWorkField': Once<{ fields: { name: string }, data: WorkTemplateField }, 'name'>

@@ -118,7 +118,7 @@ export interface TeachingApi {
   '/api/mch/school/categoryDetail': { fields: { id: Id }, data: Draft<CollegeChannel>[] }
   '/api/mch/school/categoryEdit': Once<{ fields: Draft<CollegeChannel>, data: string }>
   '/api/mch/school/categoryDel': { fields: { id: Id }, data: string }
-  '/api/mch/school/ChapterEdit': Once<{ fields: { id: Id, chapter: ChapterDraft[] }, data: string }>
+  '/api/mch/school/ChapterEdit': { fields: { id: Id, chapter: ChapterDraft[] }, data: string }
 
   /** `goodtype`: 1 texts, 3 all others. */
   '/api/mch/school/CourseList': { fields: { page: number, limit: number, goodtype: number, title: string, search: string }, data: Page<ManagedCourse> }
@@ -132,5 +132,5 @@ export interface TeachingApi {
   '/api/mch/school/specialTrainingDetail': { fields: { id: Id }, data: Draft<TrainingCamp>[] }
   '/api/mch/school/specialTrainingSave': Once<{ fields: Draft<TrainingCamp>, data: string }>
   '/api/mch/school/specialTrainingDel': { fields: { id: Id }, data: string }
-  '/api/mch/school/specialTrainingChapterSave': Once<{ fields: { id: Id, switchStatus?: Code, chapter: ChapterDraft[] }, data: string }>
+  '/api/mch/school/specialTrainingChapterSave': { fields: { id: Id, switchStatus?: Code, chapter: ChapterDraft[] }, data: string }
 }

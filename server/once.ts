@@ -79,17 +79,3 @@ export function keepAll<Row extends object, About extends Partial<Row>>(
 /** The same for one thing. */
 export const keep = <Row extends object, About extends Partial<Row>>(session: Session, rows: Row[], about: About, first: () => Omit<Row, keyof About>, at?: 'push' | 'unshift'): Row =>
   keepAll(session, rows, [about], undefined, first, at)[0]
-
-/**
- * Puts a list that was sent whole in place of the one that stands: whatever has its id there is changed, any other is new.
- * What the attempt under way has added before is sent once more.
- */
-export function replaceAll<Row extends { id: number }, Sent>(session: Session, rows: Row[], sent: Sent[], id: (one: Sent) => number, read: (one: Sent) => Omit<Row, 'id'>, next: () => number) {
-  const added = allMade(session, rows)
-  const before = rows.splice(0)
-  for (const one of sent) {
-    const known = before.find(row => row.id === id(one))
-    if (!known) rows.push({ id: next(), ...read(one) } as Row)
-    else if (!added.includes(known)) rows.push(Object.assign(known, read(one)))
-  }
-}

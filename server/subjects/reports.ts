@@ -2,13 +2,13 @@ import type { EditedTemplate, PlanRow, ReportKind, ReportsApi, WorkTemplateField
 import { dayText, timeText } from '../../src/rules/dates'
 import { managesReports, OWN_FIELDS } from '../../src/rules/reports'
 import { num, pageOf, refuse, Reply, type Answers, type Sent } from '../answers'
-import { keep, made, once, replaceAll } from '../once'
+import { keep, made, once } from '../once'
 import { salesPlans } from '../rules/customers'
 import { findTemplate, finishedToday, groupsOf, REPORT_KINDS, reportsOf, templatesOf } from '../rules/reports'
 import { daily, earn } from '../rules/rewards'
 import { visibleStores } from '../rules/visibleStores'
 import type { Session } from '../session'
-import { nextId } from '../world'
+import { nextId, replaced } from '../world'
 import { workOf } from '../world/members'
 import type { Report, ReportedAppointment, ReportTemplate } from '../world/reports'
 
@@ -44,12 +44,10 @@ function editedFields({ world, person }: Session, { field_ids, must_field_ids }:
   })
 }
 
-function editSlots(session: Session, { slots }: ReportTemplate, sent: WorkTemplateField[]) {
-  replaceAll(
-    session, slots, sent, ({ field_id }) => num(field_id), ({ name, value }) => ({ name: textOf(name), sample: addressOf(value) }),
-    () => nextId(session.world.reportTemplates.flatMap(template => template.slots)),
-  )
-}
+const editedSlots = ({ world }: Session, { slots }: ReportTemplate, sent: WorkTemplateField[]) => replaced(
+  slots, sent, ({ field_id }) => num(field_id), ({ name, value }) => ({ name: textOf(name), sample: addressOf(value) }),
+  world.reportTemplates.flatMap(template => template.slots),
+)
 
 /** The appointments of a plan that were not deleted. */
 function planned({ world, person }: Session, rows: PlanRow[]): ReportedAppointment[] {
@@ -101,7 +99,7 @@ export const reports: Answers<ReportsApi> = {
 
   '/api/mch/work/getWorkTemplateInfo': ({ template_id }, session) => groupsOf(session, templateOf(session, template_id)),
 
-  '/api/mch/work/setWorkTemplateInfo': once((sent, session) => {
+  '/api/mch/work/setWorkTemplateInfo': (sent, session) => {
     if (!managesReports(session.person)) refuse('没有权限编辑模板')
     const template = templateOf(session, sent.id)
     const name = textOf(sent.name) || refuse('请填写模板名称')
@@ -109,9 +107,9 @@ export const reports: Answers<ReportsApi> = {
     const slots = template.type === 3 ? sent.field_list ?? refuse('模板没有加载，请重试') : undefined
     const fields = slots ? [] : editedFields(session, sent)
     const own = Object.assign(ownTemplate(session, template), { name, fields })
-    if (slots) editSlots(session, own, slots)
+    if (slots) own.slots = editedSlots(session, own, slots)
     return {}
-  }),
+  },
 
   '/api/mch/work/delWorkTemplateInfo': ({ template_id }, session) => {
     if (!managesReports(session.person)) refuse('没有权限删除模板')

@@ -1,10 +1,10 @@
 import type { ChapterDraft, Draft, Taught, TeachingApi } from '../../contract/teaching'
 import { num, pageOf, refuse, type Answers } from '../answers'
-import { made, once, replaceAll } from '../once'
+import { made, once } from '../once'
 import { collegeManager } from '../rules/college'
 import { restOrGoOn } from '../rules/training'
 import type { Session } from '../session'
-import { nextId } from '../world'
+import { nextId, replaced } from '../world'
 import type { Audience, Camp, Channel, Chapter, Course } from '../world/college'
 
 const TEXT = 1
@@ -51,10 +51,10 @@ function saveChapters(session: Session, container: Channel | Camp, given: Chapte
   const { channels, camps, courses } = session.world
   if (!Array.isArray(given)) refuse('没有收到章节，请重试')
   const own = new Set(courses.filter(({ mch_id }) => mch_id === container.mch_id).map(({ id }) => id))
-  replaceAll<Chapter, ChapterDraft>(session, container.chapters, given, ({ id }) => num(id), ({ title, ids }) => ({
+  container.chapters = replaced<Chapter, ChapterDraft>(container.chapters, given, ({ id }) => num(id), ({ title, ids }) => ({
     title: String(title ?? ''),
     courses: [...new Set((ids ?? []).map(Number))].filter(course => own.has(course)),
-  }), () => nextId([...channels, ...camps].flatMap(({ chapters }) => chapters)))
+  }), [...channels, ...camps].flatMap(({ chapters }) => chapters))
   restOrGoOn(session.world)
   return '保存成功'
 }
@@ -105,7 +105,7 @@ export const teaching: Answers<TeachingApi> = {
     return '删除成功'
   },
 
-  '/api/mch/school/ChapterEdit': once(({ id, chapter }, session) => saveChapters(session, ownOne(session, session.world.channels, id), chapter)),
+  '/api/mch/school/ChapterEdit': ({ id, chapter }, session) => saveChapters(session, ownOne(session, session.world.channels, id), chapter),
 
   '/api/mch/school/CourseList': ({ page, limit, goodtype, search }, session) => {
     const words = String(search ?? '').trim()
@@ -180,5 +180,5 @@ export const teaching: Answers<TeachingApi> = {
     return '删除成功'
   },
 
-  '/api/mch/school/specialTrainingChapterSave': once(({ id, chapter }, session) => saveChapters(session, ownOne(session, session.world.camps, id), chapter)),
+  '/api/mch/school/specialTrainingChapterSave': ({ id, chapter }, session) => saveChapters(session, ownOne(session, session.world.camps, id), chapter),
 }

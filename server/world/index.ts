@@ -153,3 +153,11 @@ export function nextId(records: { id: number }[]) {
   given = records.reduce((last, { id }) => Math.max(last, id), given) + 1
   return given
 }
+
+/** The rows of a list that was sent whole: whatever has its id in the list that stands is changed, any other is new. `all` are those whose ids are taken. */
+export function replaced<Row extends { id: number }, Sent>(rows: Row[], sent: Sent[], id: (one: Sent) => number, read: (one: Sent) => Omit<Row, 'id'>, all: Row[]): Row[] {
+  return sent.map((one) => {
+    const known = rows.find(row => row.id === id(one))
+    return { ...known, id: known?.id ?? nextId(all), ...read(one) } as Row
+  })
+}

@@ -28,7 +28,7 @@ it.each<[string, Partial<Product>, Partial<Product>, Partial<Product>, Partial<P
   ['took a row out that was put back', { sizes: [small] }, {}, { sizes: [small] }, {}, 0],
 ])('a save without an answer that %s', (_, sent, mine, now, saved, clashes) => {
   const [out, own, is] = [sent, mine, now].map(changed => ({ ...before, ...changed }))
-  const lists = { sizes: ({ id }: Size) => id }
+  const lists = { sizes: ({ id }: Size) => id ?? 0 }
   const found: string[] = []
   const known = settle(before, out, own, is, lists)
   expect(mergeRecord(known.before, known.mine, is, change => found.push(change), lists)).toEqual({ ...before, ...saved })

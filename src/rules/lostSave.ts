@@ -1,4 +1,4 @@
-import { isRecord, isSame, keyed, mergeRecord, rowsIn, textOf, type Lists, type Parts, type Rows } from './merging'
+import { isRecord, isSame, keyed, mergeRecord, partsIn, rowsIn, textOf, type Lists, type Parts, type Rows } from './merging'
 
 type Fields = Record<string, unknown>
 
@@ -28,7 +28,7 @@ export function settle<Form extends object>(before: Form, sent: Form, mine: Form
   for (const name of Object.keys(out)) {
     const [then, gone, here, there] = [was, out, own, is].map(form => form[name])
     if (textOf(gone) === textOf(then)) continue
-    const parts = parted[name]
+    const parts = partsIn(parted[name], there)
     if (parts && isRecord(gone) && isRecord(there)) {
       const inner = settle(then as Fields ?? {}, gone, here as Fields ?? {}, there, parts as Lists<Fields>)
       known.before[name] = inner.before

@@ -18,7 +18,7 @@ it.each<[string, Row[], Row[], Row[], number]>([
   ['removed here, changed there', [a], [a, { ...b, name: 'theirs' }], [a], 1],
 ])('rows %s', (_, mine, now, whole, clashes) => {
   const found: string[] = []
-  expect(mergeRows([a, b], mine, now, change => found.push(change), ({ id }) => id)).toEqual(whole)
+  expect(mergeRows([a, b], mine, now, change => found.push(change), ({ id }) => id ?? 0)).toEqual(whole)
   expect(found).toHaveLength(clashes)
 })
 
@@ -40,6 +40,11 @@ it('a list counts as a whole unless its rows are told from each other', () => {
   const [before, mine, now] = [[1, 2], [1, 2, 3], [2]].map(staff => ({ staff, hours: staff }))
   expect(mergeRecord(before, mine, now, change => found.push(change), { staff: one => one })).toEqual({ staff: [2, 3], hours: [1, 2, 3] })
   expect(found).toEqual(['hours=["2"]'])
+})
+
+it('rows that the server gives no ids are saved as they stand here', () => {
+  const [before, mine, now] = [['a', 'b'], ['b', 'c'], ['a', 'b']].map(names => ({ rows: names.map((name): Row => ({ name })) }))
+  expect(mergeRecord(before, mine, now, () => expect.fail('nobody else has changed it'), { rows: ({ id }) => id ?? 0 })).toEqual(mine)
 })
 
 it.each([

@@ -1,5 +1,5 @@
-/** What tells the rows of a list from each other; a new row may have nothing yet. */
-export type IdOf<Row> = (row: Row) => unknown
+/** What tells the rows of a list from each other; a new row has 0 or an empty text. */
+export type IdOf<Row> = (row: Row) => string | number
 
 /** Rows that have such lists themselves. */
 export interface Rows<Row> { id: IdOf<Row>, lists?: Lists<Row> }
@@ -26,6 +26,13 @@ export const textOf = (value: unknown) => JSON.stringify(value, (_, part) => typ
 /** Rows that count one by one, and how. */
 export const rowsIn = <Row>(parts: IdOf<Row> | Rows<Row>): Rows<Row> => typeof parts === 'function' ? { id: parts } : parts
 
+/** Rows without anything that tells them apart count as a whole. */
+export function partsIn(parts: Parts, now: unknown): Parts {
+  if (!parts || typeof parts === 'string' || !Array.isArray(now)) return parts
+  const { id } = rowsIn(parts as Rows<unknown>)
+  return now.every(row => id(row)) ? parts : undefined
+}
+
 export const isRecord = (value: unknown): value is Fields => !!value && typeof value === 'object' && !Array.isArray(value)
 
 /** The server may trim a text, and write a number in its own way. */
@@ -41,7 +48,7 @@ export function mergeRecord<Form extends object>(before: Form, mine: Form, now: 
   for (const name of Object.keys(own)) {
     const [then, here, there] = [was, own, is].map(form => textOf(form[name]))
     if (here === then) continue
-    const parts = parted[name]
+    const parts = partsIn(parted[name], is[name])
     const clashIn: Clash = change => clash(`${name}.${change}`)
     if (typeof parts === 'string') {
       whole[name] = mergeText([was, own, is].map(form => form[name]), clashIn, parts)

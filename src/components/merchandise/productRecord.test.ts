@@ -21,6 +21,6 @@ it.each<[what: string, mine: typeof BEFORE, now: typeof BEFORE, sizes: string[]]
   ['others have made a size of the same values', productWith('红白 中', '红中#1 10', '白中#3 25'), productWith('红白 大中', '红大#1 10', '红中#8 40', '白大#3 12', '白中#9 40'), ['红中#1 10', '白中#3 25']],
   ['only a price was changed here', productWith('红白 大小', '红大#1 10', '红小#2 15', '白大#3 12', '白小#4 13'), productWith('红白', '红#2 11', '白#3 30'), ['红#2 15', '白#3 30']],
 ])('each size keeps its id and what was changed in it while two people edit a product: %s', (_, mine, now, sizes) => {
-  const whole = mergeRecord(recordOf(BEFORE), recordOf(mine), recordOf(now), () => {}, { attr_arr: ({ id }) => id })
+  const whole = mergeRecord(recordOf(BEFORE), recordOf(mine), recordOf(now), () => {}, { attr_arr: ({ id }) => id ?? 0 })
   expect(productOf(whole, [now, mine]).attr_arr.map(row => `${valuesOf(row).join('')}#${row.id} ${row.sj}`)).toEqual(sizes)
 })

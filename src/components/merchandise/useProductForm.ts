@@ -50,7 +50,7 @@ export function useProductForm(side: Side, p_id?: Id) {
   const { filled, saveTouched } = useTouched(async () => recordIn(await ask(), ({ frames_status: _, edited: last, ...own }) => {
     edited = last
     return recordOf(saved = own)
-  }), { attr_arr: ({ id }) => id })
+  }), { attr_arr: ({ id }) => id ?? 0 })
 
   const record = useLoad<Choices>(async () => {
     const shop_id = ownShop()

@@ -27,8 +27,8 @@ export function useChapters(kind: ChapterKind, { list, send }: Calls) {
 
   const { filled, saveTouched } = useTouchedRows(
     async () => recordIn(await wholeList(list, ({ list }) => list, ({ id }) => id), ({ list }) => list.filter(({ id }) => id === sp_id).map(chaptersOf)[0]),
-    ({ id }) => id,
-    { list: ({ list_id }) => list_id },
+    ({ id }) => id ?? 0,
+    { list: ({ list_id }) => list_id, ids: id => id },
   )
 
   const { data: courses, problem, load } = useLoad(() => post('/api/mch/school/CourseListSelect', {}))
@@ -49,9 +49,7 @@ export function useChapters(kind: ChapterKind, { list, send }: Calls) {
   const { submit, pending, done } = useSubmit(async () => {
     const { value: all } = chapters
     if (!all) return false
-    // nobody else can have changed the new ones
-    const added = all.filter(({ id }) => !id)
-    const answer = await busy('提交中', () => saveTouched(all.filter(({ id }) => id), known => send(sp_id, [...known, ...added].map(sentAs))))
+    const answer = await busy('提交中', () => saveTouched(all.map(sentAs), known => send(sp_id, known.map(sentAs))))
     if (answer.ok) toast(answer.data)
     else tell(answer)
     return answer.ok

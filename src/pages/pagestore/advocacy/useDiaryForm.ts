@@ -30,7 +30,7 @@ export function useDiaryForm() {
 
   /** The visits that it had when it was opened. */
   let seen: Id[] = []
-  const { filled, saveTouched } = useTouched(() => get('/api/mch/spokesman/showNewJournal', { id: form.id! }, true), { postoperative: { id: ({ id }) => id, lists: { before: FILES, after: FILES } } })
+  const { filled, saveTouched } = useTouched(() => get('/api/mch/spokesman/showNewJournal', { id: form.id! }, true), { postoperative: { id: ({ id }) => id ?? 0, lists: { before: FILES, after: FILES } } })
   let last = 0
   const keyed = (visit: CaseVisit) => ({ key: ++last, visit })
 
