@@ -15,6 +15,13 @@ const served = (room, forbidden) => ({
   ignores: ['**/*.test.ts', 'server/subjects/index.ts'],
 })
 
+/** What the type check lets through, and the engines of older phones do not know. */
+const younger = [
+  'CallExpression[callee.property.name="at"]',
+  'Identifier[name=/^(Intl|structuredClone)$/]',
+  'Literal[regex.pattern=/\\\\p\\{|\\(\\?<[=!]/i]',
+].map(selector => ({ selector, message: 'Older phones do not know this.' }))
+
 export default ts.config(
   { ignores: ['dist', 'node_modules', 'src/pages.json', 'test-results'] },
   ...ts.configs.recommended,
@@ -50,7 +57,7 @@ export default ts.config(
   {
     files: ['src/**'],
     ignores: ['**/*.test.ts'],
-    rules: { 'no-restricted-syntax': ['error', { selector: 'CallExpression[callee.property.name="at"]', message: 'Older phones do not know `at`.' }] },
+    rules: { 'no-restricted-syntax': ['error', ...younger], 'vue/no-restricted-syntax': ['error', ...younger] },
   },
   { files: ['scripts/**'], rules: { 'no-console': 'off' } },
 )

@@ -98,9 +98,9 @@ export function banner(n: number) {
 export function room(n: number) {
   const wall = pick(WALL, n + 1)
   const colour = pick(CLOTH, n * 5 + 1)
-  const bed = '<rect width="250" height="34" rx="17" fill="#fff"/><rect x="12" y="30" width="226" height="40" rx="8" fill="COLOUR" opacity=".7"/><rect x="10" y="-26" width="64" height="32" rx="15" fill="COLOUR"/>'.replaceAll('COLOUR', colour)
+  const bed = '<rect width="250" height="34" rx="17" fill="#fff"/><rect x="12" y="30" width="226" height="40" rx="8" fill="COLOUR" opacity=".7"/><rect x="10" y="-26" width="64" height="32" rx="15" fill="COLOUR"/>'.replace(/COLOUR/g, colour)
   const lamp = '<path d="M0 0v70" stroke="#8a7a66" stroke-width="4"/><path d="M-26 104h52l-13-36h-26z" fill="#e2c297"/>'
-  const mirror = '<rect width="92" height="132" rx="46" fill="#fff" opacity=".85"/><rect x="-26" y="160" width="144" height="12" rx="5" fill="#8a7a66"/><rect x="4" y="122" width="22" height="38" rx="4" fill="COLOUR"/><rect x="66" y="112" width="16" height="48" rx="4" fill="#e2c297"/>'.replaceAll('COLOUR', colour)
+  const mirror = '<rect width="92" height="132" rx="46" fill="#fff" opacity=".85"/><rect x="-26" y="160" width="144" height="12" rx="5" fill="#8a7a66"/><rect x="4" y="122" width="22" height="38" rx="4" fill="COLOUR"/><rect x="66" y="112" width="16" height="48" rx="4" fill="#e2c297"/>'.replace(/COLOUR/g, colour)
   const plant = '<path d="M0 0c-34-40-26-92 0-120 26 28 34 80 0 120zM0 0c-52-8-70-44-72-76 38 6 66 34 72 76zM0 0c52-8 70-44 72-76-38 6-66 34-72 76z" fill="#86a08c"/><path d="M-30-4h60l-8 62h-44z" fill="#fff"/>'
   const [first, second, third] = pick([[110, 460, 660], [420, 90, 330], [250, 590, 130]], n)
   const at = (x: number, y: number, drawing: string) => `<g transform="translate(${x} ${y})">${drawing}</g>`

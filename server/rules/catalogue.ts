@@ -81,7 +81,7 @@ export function isOfClass(cid: number) {
 }
 
 /** The detail, with the addresses of its pictures whole. */
-export const detailOf = (session: Session, { content }: Goods) => content.replaceAll('src="/operator/', `src="${session.picture('')}`)
+export const detailOf = (session: Session, { content }: Goods) => content.replace(/src="\/operator\//g, `src="${session.picture('')}`)
 /** Whether a merchant sells at present. */
 const isOpen = (merchant?: Merchant) => merchant?.mch_status === 1 && merchant.shop === SHOP.open && !merchant.closed
 /** Why goods are not sold now, however many there are. */

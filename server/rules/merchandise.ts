@@ -179,7 +179,7 @@ export function writeProduct(session: Session, product: SavedProduct, before?: G
     rx: isChosen(product.s_type, '热销'),
     tj: isChosen(product.s_type, '推荐'),
     xp: isChosen(product.s_type, '新品'),
-    content: product.content?.replaceAll(`src="${session.picture('')}`, 'src="/operator/') ?? before?.content ?? '',
+    content: product.content?.split(`src="${session.picture('')}`).join('src="/operator/') ?? before?.content ?? '',
   }
   const goods = Object.assign(before ?? { id: nextId(world.goods), mch_id, status: SHELF.new, recycle: 0, volume: 0, created: new Date() }, about) as Goods
   if (!before) world.goods.unshift(goods)

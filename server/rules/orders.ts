@@ -8,7 +8,7 @@ import { payBack, putBackLine, release } from './orderSteps'
 import { enter } from './purses'
 import { ENTRY, type Payable } from './wallet'
 
-export const whereTo = ({ consignee: { place, address } }: Order) => place.replaceAll('-', '') + address
+export const whereTo = ({ consignee: { place, address } }: Order) => place.replace(/-/g, '') + address
 
 export function markPaid(world: World, order: Order, by: PaidBy, from_wallet?: number) {
   Object.assign(order, { paid: new Date(), paid_by: by, from_wallet })

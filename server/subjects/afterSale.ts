@@ -39,7 +39,7 @@ function returnAddress({ world }: Session, { shop_id }: Order) {
   if (branch) return { address: branch.sheng + branch.shi + branch.xian + branch.address, name: branch.manager, phone: branch.mobile }
   const shop = world.merchants.find(({ id }) => id === shop_id)
   const [place = '', ...street] = shop?.address.split(' ') ?? []
-  return { address: place.replaceAll('-', '') + street.join(' '), name: shop?.realname ?? '', phone: shop?.tel ?? '' }
+  return { address: place.replace(/-/g, '') + street.join(' '), name: shop?.realname ?? '', phone: shop?.tel ?? '' }
 }
 
 function photosOf(session: Session, text: unknown): string[] {

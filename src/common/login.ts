@@ -2,6 +2,7 @@ import type { Id } from '@contract/envelope'
 import type { LoginAnswer, SpecialCompetency } from '@contract/login'
 import { ref } from 'vue'
 import { pack, t } from '@/language/pack'
+import { setMsgReadNum } from '@/platform/badge'
 import { openAnew } from '@/platform/history'
 import { confirmed } from './feedback'
 import { globalData } from './globalData'
@@ -47,7 +48,8 @@ function forgetPerson() {
   stored.remove('edit_flag', 'edit_grade', 'tui_id', 'order_list', 'level', 'vip_attempt', 'vip_model_close_time', 'sign_reminded')
   stored.remove('_up1', '_up2', 'is_boss', 'plugin', 'categoryPath', 'shopData', 'wechat_key')
   Object.assign(store, { user_phone: '', address_id: '', address_id_def: '' })
-  Object.assign(globalData, { msgReadNum: 0, userInfoName: '' })
+  globalData.userInfoName = ''
+  setMsgReadNum(0)
 }
 
 /** The merchant whose records this login looks after. */

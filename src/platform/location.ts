@@ -12,15 +12,18 @@ export async function position(): Promise<Position | undefined> {
   return { longitude, latitude }
 }
 
+/** So long, in ms, a device may look for its position: a phone would do so for ever. */
+const PATIENCE = 10_000
+
 /** The one position that every device tells: a phone knows Chinese maps only with a map service in its package. */
 async function fromSatellites(): Promise<Position | undefined> {
   // #ifdef APP-PLUS
-  return uni.getLocation({ type: 'wgs84' }).catch(() => undefined)
+  return uni.getLocation({ type: 'wgs84', highAccuracyExpireTime: PATIENCE }).catch(() => undefined)
   // #endif
   // #ifndef APP-PLUS
   return new Promise((resolve) => {
     if (!navigator.geolocation) return resolve(undefined)
-    navigator.geolocation.getCurrentPosition(({ coords }) => resolve(coords), () => resolve(undefined), { timeout: 10_000, maximumAge: 600_000 })
+    navigator.geolocation.getCurrentPosition(({ coords }) => resolve(coords), () => resolve(undefined), { timeout: PATIENCE, maximumAge: 600_000 })
   })
   // #endif
 }

@@ -15,10 +15,14 @@ const purposes: Record<Permission, string> = {
   ACCESS_FINE_LOCATION: '你的位置信息将用于小程序位置接口的效果展示',
 }
 
-/** Since Android 13 the old right to read storage is refused unasked, and new ones stand for it. */
+/**
+ * Since Android 13 the old right to read storage is refused unasked, and new ones stand for it. Since 12 the exact
+ * position is, when the rough one is not asked for with it.
+ */
 function rightsOf(name: Permission) {
   const rights: string[] = [name]
   if (name === 'READ_EXTERNAL_STORAGE' && Number(plus.os.version?.split('.')[0]) >= 13) rights.push('READ_MEDIA_IMAGES', 'READ_MEDIA_VIDEO')
+  if (name === 'ACCESS_FINE_LOCATION') rights.push('ACCESS_COARSE_LOCATION')
   return rights.map(right => `android.permission.${right}`)
 }
 

@@ -46,13 +46,14 @@ it.each([
   [{ payload: { url: '/pages/a/b?id=1' } }, '/pages/a/b?id=1'],
   [{ payload: 'no record' }, '/pages/pagestore/message/message?isAppVue=1'],
 ])('a tapped message opens its page, once the app that it started has come to its home', (message, url) => {
-  const [page] = getCurrentPages()
-  const home = page.route
-  page.route = 'pages/index/privacy'
+  const pages = getCurrentPages()
+  const [home] = pages.splice(0)
   happens('click', message)
   vi.advanceTimersByTime(1000)
+  pages.push({ route: 'pages/index/privacy' } as Page.PageInstance)
+  vi.advanceTimersByTime(1000)
   expect(runtime.navigateTo).not.toHaveBeenCalled()
-  page.route = home
+  pages.splice(0, 1, home)
   vi.advanceTimersByTime(1000)
   expect(runtime.navigateTo).toHaveBeenCalledWith(expect.objectContaining({ url }))
 })
@@ -60,6 +61,8 @@ it.each([
 it('one poll tells the server where messages go, until it has taken the id', async () => {
   getCidTimer()
   getCidTimer()
+  await vi.advanceTimersByTimeAsync(5000)
+  plus.push.getClientInfo.mockReturnValue({ clientid: 'null' })
   await vi.advanceTimersByTimeAsync(5000)
   expect(runtime.request).not.toHaveBeenCalled()
   plus.push.getClientInfo.mockReturnValue({ clientid: 'phone-1' })

@@ -2,16 +2,9 @@ import { globalData, stopCidTimer } from '@/common/globalData'
 import { post } from '@/common/req/network'
 import { openGiven, openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
+import { setMsgReadNum } from './badge'
 import { isIos } from './device'
 import { openedPage } from './pages'
-
-/** Unread staff messages. The app's icon always shows the same number. */
-export function setMsgReadNum(count: number) {
-  globalData.msgReadNum = Math.max(0, count)
-  // #ifdef APP-PLUS
-  plus.runtime.setBadgeNumber(globalData.msgReadNum)
-  // #endif
-}
 
 // #ifdef APP-PLUS
 const ENTRY = 'pages/index/privacy'
@@ -41,9 +34,9 @@ function payloadOf({ payload }: PushMessage): PushPayload {
   }
 }
 
-/** The tap may have started the app: its entry first leads on, and would take the message's page away with it. */
+/** The tap may have started the app: it has no page yet, then its entry leads on, and would take the message's page away with it. */
 function opened(message: PushMessage) {
-  if (openedPage()?.route === ENTRY) return void setTimeout(opened, 300, message)
+  if ([undefined, ENTRY].includes(openedPage()?.route)) return void setTimeout(opened, 300, message)
   const { url } = payloadOf(message)
   if (url) openGiven(url)
   else openPage('/pages/pagestore/message/message', { isAppVue: 1 })
@@ -75,7 +68,9 @@ export function getCidTimer() {
   if (globalData.InhibitQequest) return
   globalData.cidtimer = setInterval(async () => {
     const { cidtimer } = globalData
-    const cid = plus.push.getClientInfo().clientid ?? ''
+    const { clientid } = plus.push.getClientInfo()
+    // a phone that is not registered yet says so in a text
+    const cid = clientid && clientid !== 'null' ? clientid : ''
     stored.set('cid', cid)
     if (!cid) return
     const { ok } = await post('/api/mch/home/updateCid', { cid }, true)

@@ -1,5 +1,5 @@
 /** "+", "-", "*" and "/" between numbers, names and parentheses. */
-const SIGNS = /\s*(\d+(?:\.\d*)?|\.\d+|[\p{L}_][\p{L}\p{N}_]*|[-+*/()])/uy
+const SIGNS = /\s*(\d+(?:\.\d*)?|\.\d+|[^\s\d.()*/+-][^\s.()*/+-]*|[-+*/()])/y
 
 function signsOf(formula: string) {
   const signs: string[] = []

@@ -6,7 +6,8 @@ import { get, post } from '@/common/req/network'
 import { MALL_HOME, relaunch } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { useTimers } from '@/common/timers'
-import { getCidTimer, setMsgReadNum } from '@/platform/push'
+import { setMsgReadNum } from '@/platform/badge'
+import { getCidTimer } from '@/platform/push'
 import { installation, testVersion } from '@/platform/update'
 
 /** What the home looks after for the whole app, at every return to it. */
