@@ -159,7 +159,7 @@ test('after a lost answer the order stays as it was sent, whatever is changed si
   await remark.fill('放门口')
   await loseAnswer(page, '**/index.php*')
   await payButton(page).click()
-  await expect(seen(page, '还不知道订单是否已提交')).toBeVisible()
+  await expect(seen(page, '订单可能已经提交')).toBeVisible()
   await remark.fill('放前台')
   await payButton(page).click()
   await expect(seen(page, '这个订单之前已经提交')).toBeVisible()

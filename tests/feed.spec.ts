@@ -71,7 +71,7 @@ test('a comment whose answer was lost stands there once, though its box was clos
   }
   await loseAnswer(page, '**/addCommunicationComment')
   await send()
-  await expect(page.getByText('不会重复')).toBeVisible()
+  await expect(page.getByText('可能已经成功')).toBeVisible()
   await page.locator('.layer--open .shade').click({ position: { x: 9, y: 9 } })
   await send()
   await expect(page.locator('.layer--open')).toHaveCount(0)

@@ -52,7 +52,7 @@ test('after a lost answer somebody learns whether the money has left', async ({ 
   await button(page, '获取验证码').click()
   await field(page, '请输入短信验证码').fill('123456')
   await lose(false)
-  await expect(page.getByText('还不知道提现是否成功')).toBeVisible()
+  await expect(page.getByText('提现可能已经成功')).toBeVisible()
   await page.getByText('招商银行（尾号2668）').click()
   await page.getByText('使用新卡提现').click()
   await expect(field(page, '请输入持卡人姓名')).toBeVisible()

@@ -81,7 +81,7 @@ test.describe('a member', () => {
     await button(page, '确定').click()
     await loseAnswer(page, '**/index.php*', 3)
     await typePassword(page)
-    await expect(page.getByText(/还不知道是否付款成功/)).toBeVisible()
+    await expect(page.getByText('可能已经付款成功')).toBeVisible()
     await page.goBack()
     await button(page, '续费').click()
     await expect(page.getByText('上次的付款已成功')).toBeVisible()

@@ -187,7 +187,7 @@ test('after a lost answer nothing is withdrawn by mistake, and stock is added on
   await amounts.nth(1).fill('-1')
   await lose('up_stock')
   await button(page, '保存').click()
-  await expect(page.getByText('不会重复增加')).toBeVisible()
+  await expect(page.getByText('库存可能已经改好')).toBeVisible()
   await button(page, '保存').click()
   await expect(text(page, '保存成功')).toBeVisible()
   expect(product.skus.map(({ stock }) => stock)).toEqual([first + 5, second - 1])

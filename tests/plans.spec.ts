@@ -80,7 +80,7 @@ test.describe('a member of staff', () => {
     await enter(page, 777)
     await loseAnswer(page, '**/setPerformanceTargetPlan')
     await button(page, '提交').click()
-    await expect(page.getByText('不会重复')).toBeVisible()
+    await expect(page.getByText('可能已经成功')).toBeVisible()
     const handed = planned().length
     await page.getByRole('link').locator('visible=true').first().click()
     await expect(text(page, '顾客年度规划表')).toBeVisible()

@@ -44,7 +44,7 @@ test.describe('a shopper', () => {
     await expect(button(page, /滨江店/)).toBeVisible()
     await loseAnswer(page, '**/index.php*')
     await button(page, '确认兑换').click()
-    await expect(seen(page, '还不知道订单是否已提交')).toBeVisible()
+    await expect(seen(page, '订单可能已经提交')).toBeVisible()
     await choose(/滨江店/, '西湖店')
     await expect(seen(page, '这个订单之前已经提交')).toBeVisible()
     await expect(button(page, /滨江店/)).toBeVisible()

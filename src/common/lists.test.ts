@@ -64,6 +64,11 @@ describe.each(['empty', 'the last page', 'a total'] as const)('after the last ro
   })
 })
 
+it.each([[{ code: 500, ok: false, message: '没有更多' }, true], [{ code: -1, ok: false, message: '', lost: 'connection' as const }, false]])('a list that a screen needs whole, and whose second page is answered with %o', async (second, ok) => {
+  const answer = await wholeList<Row[], Row>(async page => page === 1 ? { code: 0, ok: true, message: '', data: rows(1, 3) } : { ...second, data: undefined! }, rows => rows, ({ id }) => id)
+  expect(answer).toMatchObject(ok ? { ok, data: rows(1, 3) } : { ok })
+})
+
 describe('a list that grows', () => {
   it('asks one page at a time, a failed one again, and ends at the count', async () => {
     const { asked, load } = slowServer()
@@ -183,6 +188,28 @@ it('a list that is known to be empty stays so when another choice is refused', a
   await asked[1].answer(undefined)
   expect([list.empty.value, list.problem.value]).toEqual([true, ''])
   expect(uni.showToast).toHaveBeenCalledWith(expect.objectContaining({ title: 'refused' }))
+})
+
+describe('rows without an id', () => {
+  interface Entry { type: number | string, money: number }
+  const entry = (money: number, type: Entry['type'] = 1): Entry => ({ type, money })
+
+  it('stand once each, also where they say the same, and when the next page begins with those that moved down', async () => {
+    const pages: Entry[][] = [[entry(5), entry(5), entry(8)], [entry(5, '1'), entry(8, '1'), entry(9), entry(5)], [entry(5), entry(1)], []]
+    const list = usePagedList<Entry>(async page => ({ rows: pages[page - 1] }))
+    await list.reload()
+    while (!list.state.ended) await list.more()
+    expect(list.rows.value.map(({ money }) => money)).toEqual([5, 5, 8, 9, 5, 1])
+    expect(new Set(list.rows.value.map(list.idOf)).size).toBe(6)
+  })
+
+  it('are told apart where the server gives an id that says nothing', async () => {
+    const rows = [{ id: 0, money: 5 }, { id: 0, money: 8 }]
+    const list = usePagedList<typeof rows[0]>(async page => ({ rows: rows.slice(page - 1, page) }), { id: ({ id }) => id })
+    await list.reload()
+    await list.more()
+    expect(list.rows.value).toEqual(rows)
+  })
 })
 
 it('a row without an id is the same one when its numbers come as text', () => {

@@ -20,7 +20,7 @@ export interface ListPage<Row> {
   once?: boolean
 }
 
-/** Tells rows apart that have no id: by all that they say. A number may come as text the next time. */
+/** All that a row says. A number may come as text the next time. */
 export const bySaying = (row: object) => JSON.stringify(row, (_, value: unknown) => typeof value === 'number' ? String(value) : value)
 
 /** Only the first page covers the screen: what comes further down must not stop a reader who scrolls. */
@@ -39,8 +39,8 @@ export function numberOf(row: object) {
 interface ListOptions<Row> {
   /** Number of the first page. */
   first?: number
-  /** What tells two rows apart, so that a row which moved to the next page is not shown twice. */
-  id?: (row: Row) => string | number
+  /** What tells two rows apart, so that a row which moved to the next page is not shown twice. Without an id it goes by all that it says. */
+  id?: (row: Row) => string | number | undefined
   /** A row that still stands here though the server lists it no longer: those after it have moved up. */
   gone?: (row: Row) => boolean
 }
@@ -54,7 +54,10 @@ export function usePagedList<Row extends object>(
   ask: (page: number) => Promise<ListPage<Row> | Refused>,
   { first = 1, id, gone }: ListOptions<Row> = {},
 ) {
-  const idOf = id ?? numberOf
+  /** Rows without an id: by what they said when they came, and how often that stood here already. */
+  const named = new WeakMap<object, string>()
+  let sayings = new Map<string, number>()
+  const idOf = (row: Row) => id?.(row) || (named.get(toRaw(row)) ?? bySaying(row))
   const own = ownSteps()
   const read = (page: number) => readable(() => own(() => ask(page)))
   const rows = ref([]) as Ref<Row[]>
@@ -108,17 +111,34 @@ export function usePagedList<Row extends object>(
     return true
   }
 
-  function take(answer: ListPage<Row>, page: number, replace: boolean) {
-    const said = JSON.stringify(id ? answer.rows.map(id) : answer.rows)
+  /** The rows that are not there yet. Those without an id go on where the page before ends: it may have moved down. */
+  function newIn(page: Row[], before: Row[]) {
+    if (!before.length) sayings = new Map()
+    const known = new Set(before.map(idOf))
+    const bare = (row: Row) => !id?.(row)
+    let moved = page.some(bare) ? Math.min(page.length, before.length) : 0
+    while (moved && !page.slice(0, moved).every((row, at) => bySaying(row) === bySaying(before[before.length - moved + at]))) moved--
+    const fresh = page.filter((row, at) => bare(row) ? at >= moved : !known.has(idOf(row)))
+    for (const row of fresh.filter(bare)) {
+      const said = bySaying(row)
+      const times = sayings.get(said) ?? 0
+      sayings.set(said, times + 1)
+      named.set(row, `${said}${times || ''}`)
+    }
+    return fresh
+  }
+
+  /** With `held`, whoever has one of these rows open goes on with it. */
+  function take(answer: ListPage<Row>, page: number, replace: boolean, held = new Map<string | number, Row>()) {
+    const renewed = (row: Row) => Object.assign(held.get(idOf(row)) ?? row, row)
+    const said = JSON.stringify(answer.rows.map(idOf))
     brought.length = page - first
     const repeats = brought[page - first - 1]?.said === said
     brought.push({ size: answer.rows.length, said })
 
-    const before = replace ? [] : toRaw(rows.value)
-    const known = new Set(before.map(idOf))
-    const fresh = repeats ? [] : answer.rows.filter(row => !known.has(idOf(row)))
-    if (replace) rows.value = [...fresh]
-    else rows.value.push(...fresh)
+    const fresh = repeats ? [] : newIn(answer.rows, replace ? [] : toRaw(rows.value))
+    if (replace) rows.value = fresh.map(renewed)
+    else rows.value.push(...fresh.map(renewed))
     next = page + 1
     stands = true
     count.value = answer.count
@@ -148,10 +168,8 @@ export function usePagedList<Row extends object>(
       more = page + 1 < next && answer.rows.length > 0
     }
     return () => {
-      // whoever has a row open goes on with it
       const before = new Map(held.map(row => [idOf(row), row]))
-      const renewed = (row: Row) => Object.assign(before.get(idOf(row)) ?? row, row)
-      pages.forEach((answer, at) => take({ ...answer, rows: answer.rows.map(renewed) }, first + at, !at))
+      pages.forEach((answer, at) => take(answer, first + at, !at, before))
       problem.value = ''
     }
   })
@@ -182,7 +200,7 @@ export function usePagedList<Row extends object>(
   async function more() {
     if (state.loading || state.ended) return true
     if (gone) next = Math.min(next, pageAt(rows.value.filter(row => !gone(row)).length))
-    return load(next, next === first && !(id && rows.value.length))
+    return load(next, next === first && !rows.value.length)
   }
 
   onTry(() => (problem.value || state.failed) && more())

@@ -56,7 +56,7 @@ export const pay = pack({
     shopClosed: t('已关闭订单，其商品不再付款', ' has closed its order. You no longer pay for it'),
     placedBefore: t('这个订单之前已经提交，内容以页面显示为准', 'This was ordered before. It stays as it is shown here.'),
     closedBefore: t('之前提交的订单已关闭，可以重新提交', 'Your order was closed before it was paid. You can place it again'),
-    unknown: t('网络连接失败，还不知道订单是否已提交。请再试一次，不会重复下单', 'No connection: it is not known yet whether this was ordered. Try again, it is ordered only once'),
+    unknown: t('网络连接失败，订单可能已经提交。请先到订单列表查看，再决定是否重试', 'No connection, but your order may have been placed. Please look at your orders before you try again'),
     toCart: t('返回购物车', 'Back to the cart'),
     noAddress: t('请先添加收货地址', 'Add an address first'),
     notDelivered: t(' 不配送到该地区，请更换收货地址', ': not delivered there. Choose another address.'),

@@ -25,7 +25,7 @@ export const putForward = pack({
   tooLittle: t('不能低于最低提现金额', 'This is below the smallest amount'),
   tooMuch: t('超出可提现余额', 'This is more than you have'),
   noCard: t('请先选择银行卡', 'Choose a card first'),
-  unknown: t('网络连接失败，还不知道提现是否成功。请再点一次确认，不会重复扣款', 'No connection: it is not known yet whether this went through. Tap once more, the money leaves only once'),
+  unknown: t('网络连接失败，提现可能已经成功。请先查看余额和提现记录，再决定是否重试', 'No connection, but the withdrawal may have gone through. Please look at your balance and records before you try again'),
   notArrived: t('刚才的提现没有提交成功，没有扣款，请再点一次确认', 'The withdrawal did not arrive and no money has left. Please tap once more'),
   cardholder: t('持卡人', 'Holder'),
   cardholder_placeholder: t('请输入持卡人姓名', 'Name on the card'),

@@ -141,7 +141,7 @@ export const addStock = pack({
   save: t('保存', 'Save'),
   tips: [t('减少的数量要小于库存', 'At least one has to stay'), t('保存成功', 'Saved')],
   whole: t('请输入整数', 'Whole numbers only'),
-  unknown: t('网络连接失败，还不知道是否已保存。请再点一次保存，不会重复增加', 'No connection: it is not known yet whether this was saved. Tap once more, it counts only once'),
+  unknown: t('网络连接失败，库存可能已经改好。请先核对现有库存，再决定是否重试', 'No connection, but the stock may have changed. Please look at it before you try again'),
 })
 
 export const storeGoodsDetail = pack({

@@ -1,6 +1,6 @@
 import type { CardReview } from '@contract/cards'
 import { ref, type Ref } from 'vue'
-import { bySaying, usePagedList } from '@/common/lists'
+import { usePagedList } from '@/common/lists'
 import { reason } from '@/common/loads'
 import type { Answer } from '@/common/req/answer'
 
@@ -22,7 +22,7 @@ export function useReviewedCard<Card>(read: () => Promise<Answer<Card>>, ask: (p
         unheard.value = comments.ok ? '' : reason(comments)
       },
     }
-  }, { id: bySaying })
+  })
 
   return { ...list, card, unheard }
 }

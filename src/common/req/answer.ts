@@ -6,7 +6,7 @@ const texts = pack({
   lost: t('网络连接失败，请稍后重试', 'No connection, please try again'),
   nonsense: t('服务器的回答不完整，请刷新后再试', 'The server\'s answer was incomplete. Please refresh and try again'),
   refused: t('没有成功，请稍后重试', 'That did not work, please try again'),
-  unsure: t('网络连接失败，请稍后重试。如果已经成功，不会重复', 'No connection, please try again. If it has arrived, it counts once'),
+  unsure: t('网络连接失败，可能已经成功，请先查看再重试', 'No connection, but it may have worked. Please look before you try again'),
 })
 
 /** An answer as pages get it: always one, also when the server could not be reached. */
@@ -50,7 +50,7 @@ function missing<Data>(lost: 'connection' | 'aborted', message = lost === 'conne
   return { code: -1, ok: false, message, data: undefined as Data, lost }
 }
 
-/** When a save gets no answer, nobody knows whether it was done. The same again does no harm. */
+/** When a save gets no answer, nobody knows whether it was done. */
 export function orUnsure<Data>(answer: Answer<Data>): Answer<Data> {
   return answer.lost === 'connection' ? { ...answer, message: texts.unsure } : answer
 }

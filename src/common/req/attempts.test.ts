@@ -14,7 +14,7 @@ async function add(answer?: object, name = '客户') {
 
 it('what an open form saves is one attempt until it is accepted', async () => {
   const first = await add()
-  expect(first).toEqual({ attempt: expect.any(String), message: expect.stringContaining('不会重复') })
+  expect(first).toEqual({ attempt: expect.any(String), message: expect.stringContaining('可能已经成功') })
   const { attempt } = first
   expect([await add({ code: 500 }, '顾客'), await add({ code: 0 }, '顾客')]).toMatchObject([{ attempt }, { attempt }])
   expect((await add()).attempt).not.toBe(attempt)

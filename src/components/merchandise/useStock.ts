@@ -25,12 +25,13 @@ function rowOf(given: StockCell | StockCell[]): StockRow {
   return { values: cells.map(({ value }) => value), stock, stockWarn, addStockNum: '' }
 }
 
-/** Adds to the stock of a product, or takes from it, in one go; however often that is sent, it counts once. */
+/** Adds to the stock of a product, or takes from it, in one go. What is typed stays when the stock is read anew. */
 export function useStock(p_id: () => string) {
   const attrList = ref<StockRow[]>([])
   const record = useLoad(() => act('mch/up_stock_page', { shop_id: ownShop(), p_id: p_id() }), ({ attrList: rows }) => {
-    attrList.value = rows.map(rowOf)
-  })
+    const typed = new Map(attrList.value.map(({ values, addStockNum }) => [values.join(), addStockNum]))
+    attrList.value = rows.map(rowOf).map(row => ({ ...row, addStockNum: typed.get(row.values.join()) ?? '' }))
+  }, true)
 
   /** At least one piece stays. */
   const isTooMuch = ({ stock, addStockNum }: StockRow) => Number(addStockNum) < 0 && -Number(addStockNum) >= stock
