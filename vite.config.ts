@@ -4,6 +4,7 @@ import uniPages, { PageContext } from '@uni-helper/vite-plugin-uni-pages'
 import { createCompoundExpression, createSimpleExpression, type NodeTransform } from '@vue/compiler-core'
 import { defineConfig, loadEnv } from 'vite'
 import { steadyMessages } from './scripts/messages'
+import { ownFiles } from './scripts/ownFiles'
 import { sharedRoutes } from './scripts/routes'
 import { contractShapes } from './scripts/shapes'
 import { serverStandIn } from './server/development'
@@ -57,7 +58,7 @@ export default defineConfig(async ({ mode }) => {
   await new PageContext(routes).updatePagesJSON()
   return {
     // props keep reacting when a control takes them apart
-    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless, tappable, patient] } } } }), contractShapes(), sharedRoutes(), steadyMessages(), serverStandIn()],
+    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless, tappable, patient] } } } }), contractShapes(), sharedRoutes(), steadyMessages(), serverStandIn(), ownFiles()],
     resolve: {
       alias: { '@contract': fileURLToPath(new URL('contract', import.meta.url)) },
     },
@@ -67,6 +68,6 @@ export default defineConfig(async ({ mode }) => {
     build: { rollupOptions: { output: { experimentalMinChunkSize: 6000 } } },
     // found on the first visit to a page that needs one, each of these would load the app anew
     optimizeDeps: { include: ['@noble/ciphers/aes', '@vant/area-data', 'big.js', 'gcoord', 'tyme4ts', 'xss'] },
-    server: { port: Number(process.env.PORT) || 5173, strictPort: true, host: true },
+    server: { port: Number(process.env.PORT) || 5173, strictPort: true, host: !!process.env.LAN },
   }
 })

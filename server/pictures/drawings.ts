@@ -107,25 +107,10 @@ export function room(n: number) {
   return svg(750, 400, `${ground('r', wall, '#fffdf9')}<rect width="750" height="400" fill="url(#r)"/><rect y="320" width="750" height="80" fill="#000" opacity=".05"/>${at(first, 250, bed)}${at(first + 190, 40, lamp)}${at(second, 70, mirror)}${at(third, 284, plant)}`)
 }
 
-/** Over those who have done best. */
-export function champions() {
-  const step = (x: number, height: number, colour: string, place: number) => `<rect x="${x}" y="${240 - height}" width="84" height="${height}" rx="6" fill="${colour}"/><text x="${x + 42}" y="${286 - height}" text-anchor="middle" font-size="34" font-weight="600" fill="#fff">${place}</text>`
-  const cup = '<path d="M-26-58h52v20c0 20-11 32-26 32s-26-12-26-32z" fill="#e6b450"/><path d="M-26-50h-14c0 18 6 26 18 28M26-50h14c0 18-6 26-18 28" fill="none" stroke="#e6b450" stroke-width="6"/><path d="M-4-8h8v12h14v8h-36v-8h14z" fill="#c99a3c"/>'
-  return svg(750, 240, `${ground('d', '#f3e7d8', '#fffaf3')}<rect width="750" height="240" fill="url(#d)"/><circle cx="580" cy="100" r="150" fill="#fff" opacity=".5"/><g transform="translate(580 112)">${cup}</g>
-<g font-family="PingFang SC,Noto Sans CJK SC,sans-serif">${step(452, 80, '#b4b9c0', 2)}${step(538, 116, '#d9b488', 1)}${step(624, 62, '#ca8a6e', 3)}<text x="40" y="116" font-size="46" font-weight="600" fill="#3b2f28">向榜样看齐</text><text x="42" y="162" font-size="24" fill="#7a6a5e">每一份用心，都看得见</text></g>`)
-}
-
 /** The sign of a merchant: leaves on a ground of its own. */
 export function logo(n: number) {
   const leaf = (turn: number) => `<path d="M50 74c-15-15-15-34 0-48 15 14 15 33 0 48z" transform="rotate(${turn} 50 74)"/>`
   return svg(100, 100, `<rect width="100" height="100" fill="${pick(CLOTH, n * 5 + 3)}"/><g fill="#fff">${leaf(0)}<g opacity=".75">${leaf(-48)}${leaf(48)}</g></g>`)
-}
-
-/** Over the case diaries: the same face twice. */
-export function cases() {
-  const framed = (n: number, x: number) => care(n).replace('<svg ', `<svg x="${x}" y="70" width="176" height="180" preserveAspectRatio="xMidYMid slice" `)
-  return svg(750, 320, `${ground('d', '#f3e7d8', '#fffaf3')}<rect width="750" height="320" fill="url(#d)"/>${framed(2, 350)}${framed(6, 542)}
-<g font-family="PingFang SC,Noto Sans CJK SC,sans-serif"><text x="40" y="150" font-size="46" font-weight="600" fill="#3b2f28">看得见的改变</text><text x="42" y="200" font-size="24" fill="#7a6a5e">每一次护理，都有据可看</text></g>`)
 }
 
 /** A word as a picture, for titles and buttons that pages take as one. */
@@ -152,17 +137,9 @@ export function stamp(text: string, colour: string, fill = 'none') {
 <text x="80" y="92" transform="rotate(-18 80 80)" text-anchor="middle" font-family="PingFang SC,Noto Sans CJK SC,sans-serif" font-size="34" font-weight="600" fill="${colour}">${text}</text>`)
 }
 
-export function spinner() {
-  return svg(48, 48, `<g fill="none" stroke-width="4" stroke-linecap="round"><circle cx="24" cy="24" r="18" stroke="#ece7e0"/><path d="M24 6a18 18 0 0 1 18 18" stroke="#b7905b"><animateTransform attributeName="transform" type="rotate" from="0 24 24" to="360 24 24" dur="0.9s" repeatCount="indefinite"/></path></g>`)
-}
-
 /** A soft stroke that titles stand on. */
 export function stroke(colour: string) {
   return svg(160, 48, `<path d="M4 38c40-7 110-7 152-2" fill="none" stroke="${colour}" stroke-width="12" stroke-linecap="round" opacity=".25"/>`)
-}
-
-export function poster() {
-  return svg(160, 90, `${ground('p', '#4b4743', '#8a7a66')}<rect width="160" height="90" fill="url(#p)"/><circle cx="80" cy="45" r="16" fill="#fff" opacity=".85"/><path d="M75 37l13 8-13 8z" fill="#4b4743"/>`)
 }
 
 /** One square of a map, "zoom/column/row": streets that go on in the next one, houses, and here and there a park or water. */

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { backdrop, banner, care, cases, champions, goods, logo, memberCard, person, portrait, poster, room, spinner, square, stamp, stroke, word } from './drawings'
+import { backdrop, banner, care, goods, logo, memberCard, person, portrait, room, square, stamp, stroke, word } from './drawings'
 import { sheet } from './sheet'
 import { icons, type Icon } from './icons'
 import { page } from './pages'
@@ -16,16 +16,7 @@ const SPECIAL: Record<string, () => string> = {
   msTitle: () => word('限时秒杀', '#1d1b19'),
   msBtn: () => word('抢', '#fa700e', true),
   titleBg: () => stroke('#fa700e'),
-  shareLogo: () => goods(0),
-  poster,
-  cases,
-  champions,
-  loading: spinner,
-  finish2x: () => stamp('已完成', '#b9b2a8'),
-  jp_end: () => stamp('已结束', '#fff', '#1d1b1999'),
   loseEfficacy2x: () => stamp('已失效', '#fff', '#1d1b1999'),
-  mystore_bg: () => backdrop('#1d1b19', '#5a4a38'),
-  myWalletBg: () => backdrop('#3b3431', '#b7905b'),
 }
 
 function icon({ drawing, colour = '#1d1b19', ground }: Icon) {

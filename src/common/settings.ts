@@ -40,7 +40,8 @@ export const settings = {
     webUrl: given.VITE_MINI_PROGRAM_PAGE || `${server}/#/`,
     weCom: { scheme: given.VITE_WECOM_SCHEME || '', corpId: given.VITE_WECOM_CORP || '', agentId: given.VITE_WECOM_AGENT || '' },
   },
-  shareLogo: given.VITE_SHARE_LOGO || `${server}/operator/images/icon1/shareLogo.png`,
+  /** A phone shares the file of the package; a browser names where it lies. */
+  shareLogo: given.VITE_SHARE_LOGO || `${typeof location === 'undefined' ? '' : location.origin}/static/images/shareLogo.png`,
   /** WeChat's authorisation page for browsers; `redirect_uri` and `state` are filled in. */
   wechatPage: given.VITE_WECHAT_PAGE || `${server}/operator/wechat`,
   /** A web map for desks, with `{latitude}`, `{longitude}`, `{name}` and `{address}` where it wants them. */
