@@ -1,4 +1,4 @@
-import type { Code, Id, Nothing, Once } from './envelope'
+import type { Code, Codeless, Extra, Id, Nothing, Once } from './envelope'
 
 /** A channel of the college, as learners find it. */
 export interface ChannelRow {
@@ -15,20 +15,35 @@ export interface ChannelRow {
 /** A course in a list: in the chapter `spc_id` of the channel or camp `sp_id`. */
 export interface CourseRow {
   id: Id
-  status: number
   sp_id: Id
   spc_id: Id
   title: string
-  description: string
+}
+
+/** A course as the college's first page lists it. */
+export interface NewCourse extends CourseRow {
+  status: number
   pictures: string
+  description: string
+  views: number
+}
+
+export interface DocumentRow extends CourseRow {
+  status: number
   /** Its chapter. */
   chapter_name: string
   views: number
-  create_time: string
+}
+
+/** A course as its channel lists it. */
+export interface ChannelCourse extends CourseRow {
+  pictures: string
+  description: string
+  create_time?: string
   /** Who shared it. */
-  username: string
+  username?: string
   /** 1 red, 0 black. */
-  color_type: number
+  color_type?: number
 }
 
 export interface ChannelGroup<Row> {
@@ -40,19 +55,19 @@ export interface ChannelGroup<Row> {
 export interface CollegeHome {
   banners: { list: { pic: string }[] }
   /** Cooperations. */
-  lecturer: ChannelGroup<ChannelRow>
+  lecturer: ChannelGroup<Omit<ChannelRow, 'subscribe_num'>>
   /** The company itself. */
-  corporate: ChannelGroup<ChannelRow>
-  series: ChannelGroup<ChannelRow>
-  course: ChannelGroup<CourseRow>
+  corporate: ChannelGroup<Omit<ChannelRow, 'course_count'>>
+  series: ChannelGroup<Omit<ChannelRow, 'description'>>
+  course: ChannelGroup<NewCourse>
   /** Documents, page by page. */
-  tools: ChannelGroup<CourseRow>
+  tools: ChannelGroup<DocumentRow>
 }
 
 /** What a search of the college finds: all channels, and the courses page by page. */
 export interface CollegeFinds {
   channels: ChannelRow[]
-  list: CourseRow[]
+  list: NewCourse[]
   dataCount: number
 }
 
@@ -80,7 +95,7 @@ export interface LessonRow {
   pictures: string
   create_time: string
   /** It is one of the learner's favourites. */
-  star_status: boolean
+  star_status?: boolean
   /** The learner may open it. */
   is_study: boolean
 }
@@ -94,10 +109,10 @@ interface Container {
   learning_id: Id
   first_id: Id
   sp_type: number
-  lcl_id: Id
 }
 
 export interface CampView extends Container {
+  lcl_id: Id
   /** The learner. */
   realname: string
   percent: number
@@ -107,8 +122,9 @@ export interface CampView extends Container {
 }
 
 export interface ChannelView extends Container {
+  lcl_id?: Id
   chapterCount: number
-  subscribe_num: number
+  subscribe_num?: number
   /** HTML. */
   showdetail: string
   star_status: boolean
@@ -124,7 +140,7 @@ export interface ChannelChapter {
   ids: Id[]
   /** Its own type; 0 for that of the channel. */
   channel_type: number
-  list: CourseRow[]
+  list: ChannelCourse[]
 }
 
 export interface ChannelInfo {
@@ -156,7 +172,7 @@ export interface CourseView {
   is_practice: number
   mch_id: Id
   /** 0: it takes no comments. */
-  is_comment?: Code
+  is_comment: Code | undefined
 }
 
 export interface CommentReply {
@@ -228,21 +244,21 @@ interface CoursePlace {
 
 export interface CollegeApi {
   '/api/mch/school/appIndex': { fields: { banner_pos_id: number, is_boss: number, page: number, limit: number }, data: CollegeHome }
-  '/api/mch/school/search': { fields: { title: string, page: number, limit: number }, data: CollegeFinds }
+  '/api/mch/school/search': Extra<{ fields: { title: string, page: number, limit: number }, data: CollegeFinds }>
   /** 0 all camps, 1 those under way, 2 those that are done. */
   '/api/mch/school/appSpecialList': { fields: { page: number, limit: number, type: number }, data: CampSummary[] }
   '/api/mch/school/appSpecialDetail': { fields: { id: Id }, data: CampView }
-  '/api/mch/school/appChannelDetail': { fields: { id: Id }, data: ChannelView }
+  '/api/mch/school/appChannelDetail': Extra<{ fields: { id: Id }, data: ChannelView }>
   /** The channels of a type, or all. */
   '/api/mch/school/category': { fields: { channel_type: Id | null, is_boss: number }, data: { list: { id: Id, title: string }[] } }
   '/api/mch/school/categoryInfo': { fields: { id: Id }, data: ChannelInfo }
-  '/api/mch/school/course': { fields: { page: number, limit: number, spc_id: Id, sp_id: Id }, data: { list: CourseRow[], dataCount: number } }
+  '/api/mch/school/course': { fields: { page: number, limit: number, spc_id: Id, sp_id: Id }, data: { list: ChannelCourse[], dataCount: number } }
 
-  '/api/mch/school/courseInfo': { fields: CoursePlace & { type?: string }, data: CourseView }
+  '/api/mch/school/courseInfo': Codeless<{ fields: CoursePlace & { type?: string }, data: CourseView }>
   /** `start_time` in ms, `end_time` the place in the film in seconds, or empty. */
   '/api/mch/school/learningRecords': { fields: { lcl_id: Id, sp_type?: number, start_time: number, end_time: number | '', learning_time: number }, data: Nothing }
-  /** Without `collect_id` the course becomes a favourite; the answer may hold the id of that. */
-  '/api/mch/school/coursecollect': { fields: { sp_id?: Id, lcl_id?: Id, course_id?: Id, collect_id?: Id }, data: { collect_id?: Id } }
+  /** Without `collect_id` the course becomes a favourite. */
+  '/api/mch/school/coursecollect': { fields: { sp_id?: Id, lcl_id?: Id, course_id?: Id, collect_id?: Id }, data: { collect_id: Id } | undefined }
   '/api/mch/school/courseCommentList': {
     fields: CoursePlace & { page: number, limit: number, title: string, type: CommentKind, user_id: Id, is_boss: number }
     data: { dataCount: number, list: CourseComment[] }

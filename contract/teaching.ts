@@ -62,7 +62,7 @@ export interface TrainingCamp extends Taught {
 
 /** A chapter of a channel, or a stage of a camp. One that is new has no id yet. */
 export interface ChapterDraft {
-  id?: Id
+  id: Id | undefined
   title: string
   sp_id: Id
   /** Its courses, in their order. */

@@ -1,4 +1,4 @@
-import type { ChannelRow, CollegeApi, CourseComment, CourseRow, LessonRow, QuestionRow } from '../../contract/college'
+import type { ChannelRow, CollegeApi, CourseComment, LessonRow, QuestionRow } from '../../contract/college'
 import { timeText } from '../../src/rules/dates'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import { keep, once } from '../once'
@@ -33,7 +33,7 @@ function channelRow(session: Session, channel: Channel): ChannelRow {
   return { id, status, cate_picture: pictureOf(session, cate_picture), title, description, subscribe_num, course_count: chapters.flatMap(chapter => coursesIn(session, chapter)).length }
 }
 
-function courseRow(session: Session, course: Course, { container, chapter }: CoursePlace): CourseRow {
+function courseRow(session: Session, course: Course, { container, chapter }: CoursePlace) {
   const { id, status, title, description, pictures, views, created } = course
   return {
     id, status, title, description, views, sp_id: container.id, spc_id: chapter.id, chapter_name: chapter.title,
@@ -43,7 +43,7 @@ function courseRow(session: Session, course: Course, { container, chapter }: Cou
 
 /** Every course of the channels that somebody may see, each where it stands first. */
 function coursesOfChannels(session: Session, wanted: (course: Course) => boolean) {
-  const found = new Map<number, CourseRow>()
+  const found = new Map<number, ReturnType<typeof courseRow>>()
   for (const container of channelsOf(session)) {
     for (const chapter of container.chapters) {
       for (const course of coursesIn(session, chapter).filter(wanted)) {

@@ -1,4 +1,4 @@
-import type { ChannelChapter, CourseRow } from '@contract/college'
+import type { ChannelChapter, ChannelCourse } from '@contract/college'
 import { computed, ref } from 'vue'
 import { courseKey } from '@/subjects/courses'
 import { usePagedList } from '@/common/lists'
@@ -8,10 +8,13 @@ import { stored } from '@/common/storage'
 
 const LIMIT = 15
 
+/** The channels of a type, or all. */
+export const channelsOf = (channel_type: number | null) => post('/api/mch/school/category', { channel_type, is_boss: (stored.get('userinfo') || undefined)?.is_boss ?? 0 })
+
 /** The channels of a type, or all. One is chosen, and of it all chapters with the first of their courses, or one chapter. */
 export function useChannels() {
   let channel_type: number | null = null
-  const { data: menu, problem: noMenu, load: loadMenu } = useLoad(() => post('/api/mch/school/category', { channel_type, is_boss: (stored.get('userinfo') || undefined)?.is_boss ?? 0 }))
+  const { data: menu, problem: noMenu, load: loadMenu } = useLoad(() => channelsOf(channel_type))
 
   const { choices, follow } = useFilter({ id: 0 })
   /** Nothing while all are shown. */
@@ -19,7 +22,7 @@ export function useChannels() {
   const { data: info, problem: noInfo, load } = useLoad(() => post('/api/mch/school/categoryInfo', { id: choices.value.id }), () => chapter.value = undefined)
   const chapters = computed(() => info.value?.chapter.filter(({ ids }) => ids.length) ?? [])
 
-  const courses = usePagedList<CourseRow>(async (page) => {
+  const courses = usePagedList<ChannelCourse>(async (page) => {
     const { id: spc_id = 0, sp_id = 0 } = chapter.value ?? {}
     const answer = await post('/api/mch/school/course', { page, limit: LIMIT, spc_id, sp_id })
     return answer.ok ? { rows: answer.data.list, count: answer.data.dataCount } : answer

@@ -71,7 +71,7 @@ export function useCourse() {
   })
 
   /** Not every server answers with the favourite that it has made. */
-  const favourite = async () => (await post('/api/mch/school/courseInfo', { ...place.value, type })).data?.collect_id ?? 0
+  const favourite = async () => (await post('/api/mch/school/courseInfo', { ...place.value, type })).data?.collect_id
 
   const { submit: collect } = useSubmit(async () => {
     const now = course.value
@@ -80,7 +80,7 @@ export function useCourse() {
     now.is_collect = is_collect ? 0 : 1
     const answer = await save('/api/mch/school/coursecollect', is_collect ? { collect_id } : { sp_id: place.value.sp_id, lcl_id, course_id: place.value.id })
     if (answer.ok) {
-      now.collect_id = answer.data.collect_id ?? (is_collect ? 0 : await favourite())
+      now.collect_id = answer.data?.collect_id ?? (is_collect ? 0 : await favourite() ?? 0)
       uni.showToast({ title: is_collect ? '已取消收藏' : '收藏成功', icon: 'success' })
     }
     else {

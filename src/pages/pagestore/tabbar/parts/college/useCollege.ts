@@ -1,4 +1,4 @@
-import type { CampSummary, CollegeHome, CourseRow } from '@contract/college'
+import type { CampSummary, CollegeHome, DocumentRow } from '@contract/college'
 import { ref } from 'vue'
 import { usePagedList } from '@/common/lists'
 import { reason } from '@/common/loads'
@@ -17,7 +17,7 @@ export function useCollege() {
   /** Why it is not known which camps there are. */
   const noCamps = ref('')
 
-  const documents = usePagedList<CourseRow>(async (page) => {
+  const documents = usePagedList<DocumentRow>(async (page) => {
     const is_boss = (stored.get('userinfo') || undefined)?.is_boss ?? 0
     const [answer, trains] = await Promise.all([
       post('/api/mch/school/appIndex', { banner_pos_id: BANNERS, is_boss, page, limit: LIMIT }),
