@@ -4,6 +4,7 @@ import { keep } from '../once'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
 import { newRecord, type Customer, type CustomerFigures } from '../world/customers'
+import { workOf } from '../world/members'
 import type { Task } from '../world/tasks'
 import { finishedIn, paidBy } from './performance'
 import { visibleStaff, visibleStores } from './visibleStores'
@@ -15,10 +16,17 @@ function isAwaited(session: Session, { id, mch_id }: Customer) {
   return session.world.appointments.some(one => one.customer === id && one.day >= today && one.blocks.some(({ user_id }) => staff.includes(user_id)))
 }
 
-/** A customer of the stores that the person may look at, or one who is awaited there. */
+/** Whether the person has a task with a customer, or had one today: whoever is moved to another store takes them along. */
+function isCaredFor({ world, person }: Session, { id }: Customer) {
+  const today = dayText(new Date())
+  return world.tasks.filter(workOf(person)).some(task => task.customer === id && (!task.done || (task.until ?? task.date) >= today))
+}
+
+/** A customer of the stores that the person may look at, or one who is awaited or cared for there. */
 export function findCustomer(session: Session, id: unknown) {
   const stores = visibleStores(session).map(store => store.id)
-  return session.world.customers.find(customer => customer.id === num(id) && (stores.includes(customer.store_id) || isAwaited(session, customer)))
+  return session.world.customers.find(customer => customer.id === num(id)
+    && (stores.includes(customer.store_id) || isAwaited(session, customer) || isCaredFor(session, customer)))
 }
 
 /** The same, where asking for another one ends the call. */
@@ -52,18 +60,33 @@ export function lastVisit(world: World, customer: Customer) {
   return customer.visited > day ? customer.visited : day
 }
 
+const lastPaid = (world: World, customer: Customer) => visitsOf(world, customer).find(({ amounts }) => num(amounts.amount) > 0)
+
+/** The payment or the year that a figure is about. What was written down counts until there is another one. */
+function aboutOf(world: World, customer: Customer, figure: keyof CustomerFigures) {
+  return String(figure.startsWith('last_pay') ? lastPaid(world, customer)?.id : new Date().getFullYear())
+}
+
+export function writeFigure(world: World, customer: Customer, figure: keyof CustomerFigures, text: string) {
+  customer.figures[figure] = text
+  customer.figuresAbout[figure] = aboutOf(world, customer, figure)
+}
+
 /** A customer's spending as it was written down, else as the finished appointments tell it. */
-export function figuresOf(world: World, customer: Customer, now = new Date()): CustomerFigures {
-  const paid = visitsOf(world, customer).find(({ amounts }) => num(amounts.amount) > 0)
-  const inYear = (ago: number) => String(paidBy(world, customer.id, String(now.getFullYear() - ago)) || '')
-  const { figures } = customer
+export function figuresOf(world: World, customer: Customer): CustomerFigures {
+  const paid = lastPaid(world, customer)
+  const inYear = (ago: number) => String(paidBy(world, customer.id, String(new Date().getFullYear() - ago)) || '')
+  const written = (figure: keyof CustomerFigures) => {
+    const about = aboutOf(world, customer, figure)
+    return (customer.figuresAbout[figure] ?? about) === about ? customer.figures[figure] : ''
+  }
   return {
-    last_pay_amount: figures.last_pay_amount || String(paid?.amounts.amount ?? ''),
-    last_pay_date: figures.last_pay_date || (paid?.day ?? ''),
-    this_year_amount: figures.this_year_amount || inYear(0),
-    last_year_amount: figures.last_year_amount || inYear(1),
-    before_last_year_amount: figures.before_last_year_amount || inYear(2),
-    this_year_target: figures.this_year_target,
+    last_pay_amount: written('last_pay_amount') || String(paid?.amounts.amount ?? ''),
+    last_pay_date: written('last_pay_date') || (paid?.day ?? ''),
+    this_year_amount: written('this_year_amount') || inYear(0),
+    last_year_amount: written('last_year_amount') || inYear(1),
+    before_last_year_amount: written('before_last_year_amount') || inYear(2),
+    this_year_target: written('this_year_target'),
   }
 }
 

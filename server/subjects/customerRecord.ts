@@ -1,7 +1,7 @@
 import type { CustomerRecordApi, Figure } from '../../contract/customerRecord'
 import { num, refuse, Reply, type Answers } from '../answers'
 import { isOpen, keepTask } from '../rules/book'
-import { customerAge, customerOf, figuresOf, lastVisit, pastDay } from '../rules/customers'
+import { customerAge, customerOf, figuresOf, lastVisit, pastDay, writeFigure } from '../rules/customers'
 import { earn } from '../rules/rewards'
 import type { Session } from '../session'
 import { CUSTOMER_GRADES, CUSTOMER_STATES, stageOf } from '../world/customers'
@@ -89,7 +89,7 @@ export const customerRecord: Answers<CustomerRecordApi> = {
     if (!isFigure(field)) return refuse('没有这一项')
     const text = String(value ?? '').trim()
     if (field !== 'last_pay_date' && !/^\d+(\.\d+)?$/.test(text)) refuse('请输入正确的金额')
-    customer.figures[field] = field === 'last_pay_date' ? pastDay(text) : text
+    writeFigure(session.world, customer, field, field === 'last_pay_date' ? pastDay(text) : text)
     return {}
   },
 

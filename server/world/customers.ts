@@ -37,7 +37,9 @@ export interface Customer {
   instro: string
   /** What is left of her packages: lines joined by "|". */
   account_info: string
+  /** What she spends, as the staff have written it down, and what each figure was about then. */
   figures: CustomerFigures
+  figuresAbout: Partial<Record<keyof CustomerFigures, string>>
 }
 
 export const CUSTOMER_GRADES = [{ value: 1, name: 'A客' }, { value: 2, name: 'B客' }, { value: 3, name: 'C客' }, { value: 4, name: 'D客' }]
@@ -108,6 +110,7 @@ export const newRecord = () => ({
   instro: '',
   account_info: '',
   figures: { last_pay_amount: '', last_pay_date: '', this_year_amount: '', last_year_amount: '', before_last_year_amount: '', this_year_target: '' },
+  figuresAbout: {},
 })
 
 export interface Customers {

@@ -146,7 +146,8 @@ export function createWorld(now = new Date()): World {
   }
 }
 
-let given = 0
+/** Above all that a new server holds: a new service is no guide template. */
+let given = 100_000
 
 /** The id of a new record. No id is given twice: pages and other records may still name one that was deleted. */
 export function nextId(records: { id: number }[]) {
