@@ -28,8 +28,8 @@ export interface CustomTaskReport {
 }
 
 export interface CustomTasksApi {
-  /** `gone`: those of them who have left, or whom the manager does not lead any more; the others have it. */
-  '/api/mch/user/assignEmployeeCustomTask': Once<{ fields: CustomTask & { user_ids: Id[] }, data: { gone?: Id[] } }>
+  /** An extra, `gone`: those of them who have left, or whom the manager does not lead any more; the others have it. */
+  '/api/mch/user/assignEmployeeCustomTask': Once<{ fields: CustomTask & { user_ids: Id[] }, data: { gone?: Id[] } | undefined }>
   '/api/mch/user/getCustomTaskData': { fields: { id: Id }, data: { task_info: CustomTaskInfo, report_list: CustomTaskReport[] } }
   '/api/mch/user/reportCustomTask': Once<{
     fields: { user_task_id: Id, content: string, file_path: string[] }

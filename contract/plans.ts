@@ -65,7 +65,7 @@ export interface StaffTargets {
 /** The customers whom a store wants to see in a month. */
 export interface PlannedMonth {
   date: string
-  customer_arr: { customer_id: Id, customer_name: string, user_str: string, product_arr: Omit<PlanItem, 'content'>[] }[]
+  customer_arr: { customer_id: Id, customer_name: string, user_str: string, product_arr: Pick<PlanItem, 'type' | 'product_name' | 'amount' | 'arrived_num'>[] }[]
 }
 
 /** What a member of staff plans with a customer, as her own plan shows it. */
@@ -99,10 +99,11 @@ export interface PlansApi {
   '/api/mch/employee/setPerformanceTargetAmount': { fields: { target_id: Id, amount: number | string }, data: Nothing }
   /** Without a ratio it follows from the other two. */
   '/api/mch/employee/incomeCalculation': { fields: { ratio: number | string, income: number | string, performance: number | string }, data: Nothing }
-  /** `gone`: customers who are not there any more; the others were saved. */
-  '/api/mch/employee/setPerformanceTargetPlan': { fields: { target_id: Id, plan_data: PlanCustomer[] }, data: { gone?: Id[] } }
+  /** An extra, `gone`: customers who are not there any more; the others were saved. */
+  '/api/mch/employee/setPerformanceTargetPlan': { fields: { target_id: Id, plan_data: PlanCustomer[] }, data: { gone?: Id[] } | undefined }
   '/api/mch/mchStore/getMchPerformanceTarget': { fields: PlanFilter, data: PlannedMonth[] }
-  '/api/mch/customer/getCustomerPerformancePlan': { fields: { year: number, month: string, customer_id: Id }, data: { list: CustomerPlanMonth[], total_amount: number } }
+  /** Always the whole year: `month` stays empty. */
+  '/api/mch/customer/getCustomerPerformancePlan': { fields: { year: number, month: '', customer_id: Id }, data: { list: CustomerPlanMonth[], total_amount: number } }
   '/api/mch/customer/editCustomerPerformancePlan': { fields: { target_arr: CustomerPlanRow[], customer_id: Id, date: string }, data: Nothing }
   '/api/mch/customer/addCustomerPerformancePlan': Once<{
     fields: { customer_id: Id, date: string, plan_info: Pick<CustomerPlanRow, 'product_id' | 'product_name' | 'amount' | 'type' | 'arrived_num'> }

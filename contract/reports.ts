@@ -44,7 +44,7 @@ export interface WorkTemplateGroup {
 export interface TodayAppointment {
   id: Id
   consumerName: string
-  consumerId: Id
+  consumerId: Id | undefined
   /** Times of day, such as "09:30". */
   s_time: string
   e_time: string

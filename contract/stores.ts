@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Codeless, Id, Nothing } from './envelope'
 import type { Scope } from './staff'
 
 /** A store as pickers offer it. */
@@ -44,6 +44,7 @@ export interface StoresApi {
   /** The stores that the person may look at. */
   '/api/mch/user/myCustomerHomepage': { fields: { is_boss?: number } & Partial<PagedSearch>, data: { mchStore: StoreOption[] } }
   '/api/mchMember/storeList': { fields: Nothing, data: PicturedStore[] }
-  '/api/store/getInfo': { fields: Nothing, data: { mch_id: Id, mch_name: string, recommend_en?: string } }
+  /** Nothing where a login is not known to belong to a merchant. */
+  '/api/store/getInfo': Codeless<{ fields: Nothing, data: { mch_id: Id, mch_name: string, recommend_en?: string } | null }>
   '/api/mchEmployee/getList': { fields: { page: number, limit: number, mch_store_id: Id | '' }, data: { list: StaffMember[], count: number } }
 }

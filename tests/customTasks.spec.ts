@@ -10,7 +10,7 @@ const today = dayText(new Date())
 test.describe('who leads', () => {
   test.use({ person: '13800138000' })
 
-  test('hands a task to people of two stores, once everything is entered; neither stores that did not come nor somebody who has left take anything with them', async ({ page, world }) => {
+  test('hands a task to people of two stores, once everything is entered; neither stores that did not come nor somebody who has left take anything with them', async ({ page, world, onPhone }) => {
     const [first, second] = world.branches.filter(({ mch_id }) => mch_id === 1)
     const staff = [first, second].map(({ id }) => world.people.find(({ mch_store_id }) => mch_store_id === id)!)
     let lose = () => Promise.resolve()
@@ -43,7 +43,8 @@ test.describe('who leads', () => {
     Object.assign(leaves, { mch_id: 0, mch_store_id: 0 })
     await publish.click()
     await yes(page)
-    await expect(page.getByText(`提交成功，${leaves.nickname}已不在门店`)).toBeVisible()
+    // only some servers say who has left
+    await expect(page.getByText(onPhone ? '提交成功' : `提交成功，${leaves.nickname}已不在门店`)).toBeVisible()
     expect(world.tasks.slice(-2)).toMatchObject(staff.map(({ id }) => ({ user_id: id, title: '盘点耗材', date: today, until: today, score: 3 })))
     expect(world.handedTasks.at(-1)).toMatchObject({ remarks: expect.stringContaining('数量 &lt; 5 的请补货') })
   })

@@ -126,18 +126,18 @@ export const plans: Answers<PlansApi> = {
           customer_name: user_name,
           user_str: world.people.filter(one => [...beautician, ...consultant].includes(one.id)).map(({ nickname }) => nickname).join('、'),
           product_arr: rows.filter(({ customer }) => customer === id).map((row) => {
-            const { content, ...item } = itemOf(world, row)
-            return { ...item, product_name: item.product_name || content }
+            const { type, product_name, amount, arrived_num, content } = itemOf(world, row)
+            return { type, product_name: product_name || content, amount, arrived_num }
           }),
         })),
       }
     }).filter(({ customer_arr }) => customer_arr.length)
   },
 
-  '/api/mch/customer/getCustomerPerformancePlan': ({ year, month, customer_id }, session) => {
+  '/api/mch/customer/getCustomerPerformancePlan': ({ year, customer_id }, session) => {
     const { world } = session
     const { id } = customerOf(session, customer_id)
-    const list = monthsOf({ year, month }).map((date) => {
+    const list = monthsOf({ year }).map((date) => {
       const rows = world.planRows.filter(row => row.customer === id && row.month === date && row.type !== CARE)
       const [ofYear, number] = date.split('-')
       return {

@@ -40,7 +40,7 @@ export async function keepToken(access_id: string) {
     return false
   }
   // a shopper has none
-  const mch_id = merchant.ok && merchant.data.mch_id || ''
+  const mch_id = merchant.ok && merchant.data?.mch_id || ''
   keepMerchant(mch_id)
   stored.set('bind_mch_id', mch_id)
   void DorvaneCommon.refreshUrlConfig()

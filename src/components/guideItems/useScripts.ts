@@ -1,12 +1,15 @@
-import type { Id } from '@contract/envelope'
-import type { GuideItem, GuideSection } from '@contract/guides'
+import type { GuideItem, GuideSection, TaskGuide } from '@contract/guides'
 import { computed, ref } from 'vue'
 import { busy } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { post, save } from '@/common/req/network'
+import type { Answer } from '@/common/req/answer'
+import { save } from '@/common/req/network'
 import { useRowSubmit } from '@/common/submits'
-import { useTouched } from '@/common/touched'
+import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
+
+/** Asks for a guide as it is by now, also for a save. */
+export type ReadGuide = (forSave: boolean) => Promise<Answer<TaskGuide>>
 
 interface Draft {
   item: GuideItem
@@ -16,26 +19,23 @@ interface Draft {
   /** Its field is open; a text that was given up is only shown. */
   open: boolean
   /** Saves it over the text as it is by now. */
-  saveTouched: ReturnType<typeof keeper>['saveTouched']
-}
-
-/** An entry's text is read by the key that opens it to an editor. */
-async function read(item_id: Id) {
-  const link = await save('/api/mch/user/getItemEditorLink', { item_id })
-  return link.ok ? post('/api/mch/user/getItemInfoByKey', { key: link.data.key }, true) : { ...link, data: undefined as never }
-}
-
-function keeper({ id, content }: GuideItem) {
-  const touched = useTouched(() => read(id), { content: '\n' })
-  touched.filled({ content })
-  return touched
+  saveTouched: ReturnType<typeof useTouched<Pick<GuideItem, 'content'>>>['saveTouched']
 }
 
 /** Something in it is not saved. */
 const isWritten = ({ open, text, item }: Draft) => open && text !== item.content
 
-/** Scripts that are being rewritten, by entry: a load, another tab, or a neighbour's save leaves them alone. */
-export function useScripts(section: () => GuideSection | undefined, saved: () => unknown) {
+/** Scripts that are being rewritten, by entry: a load, another tab, or a neighbour's save leaves them alone. `read` gives what brings the guide that shows. */
+export function useScripts(section: () => GuideSection | undefined, read: () => ReadGuide, saved: () => unknown) {
+  function keeper({ id, content }: GuideItem) {
+    // another guide may show by the time it is saved
+    const readOwn = read()
+    const entryIn = ({ item_data }: TaskGuide) => item_data.flatMap(({ item_list }) => item_list).find(one => one.id === id)
+    const touched = useTouched<Pick<GuideItem, 'content'>>(async () => recordIn(await readOwn(true), entryIn), { content: '\n' })
+    touched.filled({ content })
+    return touched
+  }
+
   const drafts = ref<Record<number, Draft>>({})
 
   const textOf = ({ id, content }: GuideItem) => drafts.value[id]?.text ?? content
@@ -71,7 +71,7 @@ export function useScripts(section: () => GuideSection | undefined, saved: () =>
   const { submit: saveTxt, pending } = useRowSubmit(({ id }: GuideItem) => id, async (item) => {
     const content = textOf(item)
     const { saveTouched } = drafts.value[item.id]
-    const answer = await busy('', () => saveTouched({ content }, whole => save('/api/mch/user/submitCustomItem', { item_id: item.id, ...whole, name: '' })))
+    const answer = await busy('', () => saveTouched({ content }, whole => save('/api/mch/user/submitCustomItem', { item_id: item.id, content: whole.content, name: '' })))
     if (!answer.ok) {
       tell(answer)
       return

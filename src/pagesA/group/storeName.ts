@@ -14,7 +14,7 @@ export async function storeName({ pro_id, activity_no, platform_activities_id, a
   const isVisitor = !stored.get('access_id')
   if (!isVisitor && !insideWechat()) return
   const answer = await get('/api/store/getInfo', {})
-  if (!answer.ok) return
+  if (!answer.ok || !answer.data) return
   const { mch_id, mch_name, recommend_en = '' } = answer.data
   if (isVisitor) {
     stored.set('mch_id', mch_id)

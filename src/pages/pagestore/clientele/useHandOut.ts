@@ -56,7 +56,7 @@ export function useHandOut() {
     const task = { ...form, remarks, user_ids: participants.value.map(({ id }) => id) }
     const answer = await busy('提交中...', () => save('/api/mch/user/assignEmployeeCustomTask', task))
     if (answer.ok) {
-      const gone = participants.value.filter(({ id }) => answer.data.gone?.includes(id))
+      const gone = participants.value.filter(({ id }) => answer.data?.gone?.includes(id))
       toast(gone.length ? `提交成功，${namesOf(gone)}已不在门店，没有下发` : '提交成功')
     }
     else tell(answer)

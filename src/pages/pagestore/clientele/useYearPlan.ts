@@ -21,16 +21,21 @@ const textOf = (rows?: CustomerPlanRow[]) => JSON.stringify(rows, (_, value) => 
 /** A customer's year, and the month of it that is being planned. */
 export function useYearPlan(customer_id: () => number) {
   const { choices, follow } = useFilter({ year: new Date().getFullYear() })
-  const ask = (month = '', forSave = false) => post('/api/mch/customer/getCustomerPerformancePlan', { year: choices.value.year, month, customer_id: customer_id() }, forSave)
+  const ask = (forSave = false) => post('/api/mch/customer/getCustomerPerformancePlan', { year: choices.value.year, month: '', customer_id: customer_id() }, forSave)
   const plan = useLoad(() => ask())
   const { load } = plan
 
   /** A copy: what is typed counts once it is saved. */
   const month = ref<{ date: string, rows: CustomerPlanRow[] }>()
+  const openMonth = (data?: { list: CustomerPlanMonth[] }) => data?.list.find(({ date }) => date === month.value?.date)
   /** The rows of the open month that are there when it is saved: one that has gone takes no change. */
   let there: CustomerPlanRow[] = []
   const { filled, renewed, saveTouched } = useTouchedRows(
-    async () => recordIn(await ask(month.value?.date, true), ({ list }) => there = list.flatMap(({ target_arr }) => target_arr)),
+    async () => recordIn(await ask(true), (data) => {
+      const saved = openMonth(data)?.target_arr
+      there = saved ?? []
+      return saved
+    }),
     ({ id }) => id,
   )
   const adding = ref(false)
@@ -53,14 +58,12 @@ export function useYearPlan(customer_id: () => number) {
     filled(target_arr)
   }
 
-  const savedMonth = () => plan.data.value?.list.find(({ date }) => date === month.value?.date)
-
   /** The open month holds what is not saved yet; its rows may be read anew meanwhile. */
-  const typed = computed(() => !!month.value && textOf(month.value.rows) !== textOf(savedMonth()?.target_arr))
+  const typed = computed(() => !!month.value && textOf(month.value.rows) !== textOf(openMonth(plan.data.value)?.target_arr))
 
   /** The rows of the open month as they are saved now; what was typed into them stays. */
-  watch(plan.data, () => {
-    const saved = savedMonth()
+  watch(plan.data, (data) => {
+    const saved = openMonth(data)
     if (month.value && saved) month.value.rows = renewed(month.value.rows, saved.target_arr)
   })
 

@@ -68,7 +68,7 @@ export function useMonthPlan() {
   async function takeIn(): Promise<Answer<unknown>> {
     const answer = await readMonth()
     if (!answer) return news
-    const now = answer.ok && answer.data.list[0]?.target_data[0]
+    const now = answer.ok && answer.data.list.flatMap(({ target_data }) => target_data).find(({ id }) => id === month.value?.id)
     if (!now || !month.value) return answer
     takeNews(cards.value, saved.value, now.plan_data, handed, () => clashed = true)
     saved.value = now.plan_data
@@ -144,10 +144,10 @@ export function useMonthPlan() {
     const missing = missingIn(cards.value)
     if (missing) toast(missing)
     if (missing) return false
-    const answer = await busy('提交中...', async (): Promise<Answer<{ gone?: Id[] }>> => {
+    const answer = await busy('提交中...', async (): Promise<Answer<{ gone?: Id[] } | undefined>> => {
       news = takeIn()
       const read = await news
-      if (!read.ok) return { ...read, data: {} }
+      if (!read.ok) return { ...read, data: undefined }
       if (!clashed) return handIn(month.value!.id)
       clashed = false
       return HELD

@@ -16,7 +16,8 @@ export function useGuideEditor() {
   let product_id = 0
   let template = false
 
-  const guide = useLoad(() => post('/api/mch/user/getTaskGuide', template ? { id: '', template_id: product_id } : { product_id }))
+  const ask = (forSave = false) => post('/api/mch/user/getTaskGuide', template ? { id: '', template_id: product_id } : { product_id }, forSave)
+  const guide = useLoad(() => ask())
   const sections = computed(() => guide.data.value?.item_data ?? [])
   const current = ref(0)
   /** A guide can come back with fewer sections than there were. */
@@ -53,5 +54,5 @@ export function useGuideEditor() {
     if (await confirmed('是否解除该绑定')) await changed(await busy('加载中...', () => save('/api/mch/mchStore/delProductItem', { item_id, product_id })))
   }
 
-  return { name, guide, sections, current, tab, section, linked, open, add, switchCourse, delProject }
+  return { name, guide, sections, current, tab, section, linked, open, ask, add, switchCourse, delProject }
 }

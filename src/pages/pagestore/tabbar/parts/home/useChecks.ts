@@ -34,7 +34,7 @@ export function useChecks() {
   async function storeName() {
     const go = onward()
     const { ok, data } = await get('/api/store/getInfo', {})
-    if (!ok) return
+    if (!ok || !data) return
     // who works for no store, or does so no more, is a shopper
     if (!data.mch_id) {
       keepMerchant('')

@@ -1,6 +1,7 @@
 import type { StaffUser } from '@contract/staff'
 import { ref, watch } from 'vue'
 import { useLoad } from '@/common/loads'
+import { useLookAgain } from '@/common/lookAgain'
 import { post } from '@/common/req/network'
 import { useTimers } from '@/common/timers'
 import { loadUserInfo, rememberedUser } from '@/common/userInfo'
@@ -17,6 +18,12 @@ export function useScores() {
     infoData.value = await loadUserInfo() ?? infoData.value
     unknown.value = !infoData.value
   }
+
+  // they follow the store cards, which look again by themselves
+  useLookAgain(async () => {
+    const user = await loadUserInfo()
+    return user && (() => void (infoData.value = user))
+  })
 
   const { data: shopDetailArr, problem, load: getMchScoreChart } = useLoad(() => post('/api/mch/mchStore/getMchScoreChart', { search: searchTxt.value }))
 

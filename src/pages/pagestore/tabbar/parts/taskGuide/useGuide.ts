@@ -16,7 +16,12 @@ export function useGuide() {
   const template_name = ref('')
   const current = ref(0)
 
-  const { data: guide, problem, load } = useLoad(() => post('/api/mch/user/getTaskGuide', { id: task.value.t_id, template_id: template_id.value }))
+  /** Brings the guide that is chosen now, whatever is chosen later. */
+  const ask = computed(() => {
+    const chosen = { id: task.value.t_id, template_id: template_id.value }
+    return (forSave = false) => post('/api/mch/user/getTaskGuide', chosen, forSave)
+  })
+  const { data: guide, problem, load } = useLoad(() => ask.value())
 
   const parts = computed(() => guideTabs(guide.value?.item_data ?? [], task.value.task_key))
   /** Another guide may have fewer tabs. */
@@ -39,5 +44,5 @@ export function useGuide() {
   const name = computed(() => template_name.value || task.value.name || task.value.task_title)
   const edit = () => openPage('/pages/pagestore/storeadmin/editProject', { product_id: template_id.value ?? 0, name: name.value, showId: 1 })
 
-  return { task, name, template_id, current, guide, problem, parts, tab, open, load, more, edit }
+  return { task, name, template_id, current, guide, problem, parts, tab, open, ask, load, more, edit }
 }
