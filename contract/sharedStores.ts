@@ -28,6 +28,6 @@ export interface ExistingStore { id: Id, mch_id: Id, name: string, store_id: Id 
 export interface SharedStoresApi {
   /** Whether shared stores wait for a decision. */
   '/api/mch/mchStore/crmShareContacts': { fields: Nothing, data: { exists: boolean } }
-  '/api/mch/mchStore/crmShareContactsConfirmList': Codeless<{ fields: Nothing, data: { no_confirm_list: SharedStore[], exists_list: ExistingStore[] } }>
+  '/api/mch/mchStore/crmShareContactsConfirmList': Codeless<{ fields: Nothing, data: { no_confirm_list: Omit<SharedStore, 'type'>[], exists_list: ExistingStore[] } }>
   '/api/mch/mchStore/crmShareContactsConfirmSave': { fields: { no_confirm_list: SharedStore[] }, data: Nothing }
 }
