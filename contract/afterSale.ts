@@ -1,7 +1,7 @@
 import type { Change, Code, Id, Nothing, Once } from './envelope'
 
 /** The bought goods that an after-sale request is about. */
-export interface ReturnedGoods { image: string, p_name: string, size: string, p_price: string, integral?: Code, num: number }
+export interface ReturnedGoods { image: string, p_name: string, size: string, p_price: string, integral: Code | undefined, num: number }
 
 /** A request: refund, return or exchange. `re_type` and `r_type` are those of its order row. */
 export interface AfterSaleRecord {

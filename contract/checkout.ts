@@ -1,6 +1,6 @@
 import type { ShippingAddress } from './addresses'
 import type { CouponKind } from './coupons'
-import type { Change, Code, Id, Nothing, RefusesInside } from './envelope'
+import type { Change, Code, Codeless, Extra, Id, Nothing, RefusesInside } from './envelope'
 
 export interface CheckoutItem {
   img: string
@@ -55,11 +55,12 @@ export interface CheckoutChoices {
   opened?: number
 }
 
-/** Which ways to pay are open, 1 each. */
+/** Which ways to pay are open, 1 each. Alipay has two names. */
 export interface PaymentWays {
   wallet_pay: Code
   app_wechat: Code
-  aliPay: Code
+  aliPay?: Code
+  alipay?: Code
   baidu_pay: Code
 }
 
@@ -125,12 +126,11 @@ export interface PayResult {
   self_lifting?: Code
 }
 
-export interface PaymentAnswer {
-  /** Where a browser pays. */
-  url: string
-  /** What the platform's own payment takes. */
-  orderInfo: string
-}
+/**
+ * What the channel's own payment takes, by its names: for Alipay a signed text, alone or as `orderInfo`. A browser pays at `url`,
+ * where there is one.
+ */
+export type PaymentAnswer = string | Record<string, unknown>
 
 /** A settled order with what it takes to place it. */
 export interface PlacedOrder extends CheckoutChoices {
@@ -147,20 +147,21 @@ export interface PlacedBefore extends OrderToPay, Pick<PlacedOrder, 'self_liftin
   paid?: boolean
 }
 
-type OrderLoad = {
+type OrderLoad = Codeless<{
   fields: { order_id: Id, app: string, m: string }
-  data: PayState & {
+  data: Omit<PayState, 'password_status'> & {
     id: Id
     sNo: string
     z_price: Code
-    self_lifting: Code
     list: { p_name: string }[]
+    password_status: Code | undefined
+    self_lifting: Code | undefined
     /** Nobody has paid it, and nobody can any more. */
-    closed?: boolean
+    closed: boolean | undefined
     /** Why it cannot be paid now, though it is still open. */
-    refused?: string
+    refused: string | undefined
   }
-}
+}>
 
 interface PaidOrder { order_id: Id, parameter: string }
 
@@ -170,8 +171,8 @@ interface PaidPlace { orde_id: Id, pro_id: Id, man_num: number, grade_rate: Code
 export interface CheckoutActions {
   'order/settlement': { fields: CheckoutChoices, data: CheckoutAnswer }
   'order/place': Change<{ fields: PlacedOrder, data: OrderToPay }>
-  /** Refused when the order cannot be paid, now or any more. What it costs now, and what the wallet holds. */
-  'order/check_status': { fields: { sNo: string }, data: { paid: boolean, total?: Code, user_money?: Code } }
+  /** For what no list of orders holds, such as a deposit. Refused when it cannot be paid, now or any more. */
+  'order/check_status': Extra<{ fields: { sNo: string }, data: { paid: boolean, total?: Code, user_money?: Code } }>
   'order/order_details': OrderLoad
   'groupbuy/order_details': OrderLoad
   'bargain/order_details': OrderLoad

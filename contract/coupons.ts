@@ -45,13 +45,18 @@ export interface OfferedCoupon {
 /** A gift on its way to its order. */
 interface GiftOrder { order_list: string, level: Code }
 
+/** A coupon in the answer that has them all says less, and leads on by its `url` alone. */
+type Extras = 'id' | 'imgurl' | 'valid' | 'order_list' | 'level' | 'mch_id' | 'skip_type'
+type Terse = Omit<OwnCoupon, Extras> & { [Name in Extras]: OwnCoupon[Name] | undefined }
+export type ListedCoupon = Omit<OwnCoupon, Extras> & Partial<Pick<OwnCoupon, Extras>>
+
 export interface CouponsActions {
   'coupon/gift': { fields: CheckoutChoices & GiftOrder, data: CheckoutAnswer }
   'coupon/gift_order': Change<{ fields: PlacedOrder & GiftOrder, data: OrderToPay }>
   /** By state: 0 not used, 1 used, 2 expired. */
   'coupon/mycoupon': { fields: { type: number }, data: { list: OwnCoupon[] } }
   /** The same in one answer. */
-  'Coupon/mycoupon': { fields: Nothing, data: { list1: OwnCoupon[], list2: OwnCoupon[], list3: OwnCoupon[] } }
+  'Coupon/mycoupon': { fields: Nothing, data: { list1: Terse[], list2: Terse[], list3: Terse[] } }
   /** `type` 1: the platform's, 2: the shops'. */
   'coupon/index': { fields: { type: number, page: number }, data: { list: OfferedCoupon[] } }
 }

@@ -84,8 +84,8 @@ export interface BargainPrices {
 
 /** How a bargain stands. */
 export interface Bargain {
-  /** Seconds until it begins, or ends. */
-  leftTime: number
+  /** Seconds until it begins, or ends; nothing while that is not known. */
+  leftTime?: number
   brStatus: number
   isbegin: number
   content: string
@@ -124,8 +124,8 @@ export interface ProductAnswer extends Partial<BargainPrices> {
   commentsTotal: number
   access_id: string
   /** State of a flash sale now: 1 in progress, 2 coming, 0 over. */
-  navType?: number
-  bargain?: Bargain
+  navType: number | undefined
+  bargain: Bargain | undefined
 }
 
 export interface GoodsCoupon {

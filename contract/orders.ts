@@ -54,7 +54,7 @@ export interface MallOrder {
   z_price: Code
   pt_price?: Code
   /** The money of a group that failed is back. */
-  refund?: boolean
+  refund: boolean | undefined
   spz_price?: Code
   jp?: { jp_price: Code }
   /** Points paid. */
@@ -66,7 +66,7 @@ export interface MallOrder {
   /** 1: the shopper has asked the shop to ship. */
   delivery_status: Code
   /** Some of its goods are on their way, while others wait. */
-  partly_sent?: boolean
+  partly_sent: boolean | undefined
   coupon_name?: string
 }
 

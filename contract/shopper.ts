@@ -20,8 +20,8 @@ export interface ShopperSummary {
   th: number
   /** 1: the number that was sent has an account to take over. */
   synchronize_type: number
-  /** 1: the membership ends soon. */
-  remind: number
+  /** The membership ends soon. */
+  remind: boolean
   /** Tenths of the price that the member pays. */
   rate: Code
 }

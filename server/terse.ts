@@ -21,6 +21,11 @@ const under = (name: string): Change => (record, field) => {
   delete record[field]
 }
 
+/** One field alone stands in place of the record. */
+const alone = (name: string): Change => (record, field) => {
+  record[field] = (record[field] as Row | null)?.[name] ?? record[field]
+}
+
 /**
  * Operators' servers say no more than they must. By call, what they send differently, and where in the answer it stands:
  * "data.list.id" is the id of every row of that list.
@@ -41,7 +46,7 @@ const SAID: { [Call in keyof (RestApi & ActionApi)]?: Record<string, Change> } =
   'mch/order_info': { 'data.manages': unsentFor(true) },
   'mch/order_list': { 'data.manages': unsentFor(true) },
   'mch/return_info': { 'data.manages': unsentFor(true) },
-  'order/order_details': { 'data.password_status': unsentFor(1) },
+  'pay/': { data: alone('orderInfo') },
 }
 
 function change(place: unknown, [field, ...rest]: string[], how: Change): void {

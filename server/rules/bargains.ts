@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto'
 import type { BargainProgress, BargainRecord } from '../../contract/bargains'
 import type { Bargain as BargainState, BargainPrices } from '../../contract/goods'
+import { BARGAIN_STATES } from '../../src/rules/goods'
 import { cutMoney, decimal, money, sum } from '../../src/rules/money'
 import { num, refuse } from '../answers'
 import type { Session } from '../session'
@@ -152,9 +153,6 @@ export function ownBargains(session: Session) {
     .map(one => listed(session, findActivity(world, one.bargain_id), one))
 }
 
-/** The page of the goods numbers the states in its own way. */
-const GOODS_STATUS: Record<number, number> = { [NOT_STARTED]: 4, [UNDER_WAY]: 0, [LOWEST]: 0, [PAID]: 3, [FAILED]: -1, [OVER]: -1 }
-
 /** What is different when goods are opened as a bargain. */
 export function bargainGoods(session: Session, bargain_id: unknown): BargainPrices & { bargain: BargainState } {
   const activity = findActivity(session.world, bargain_id)
@@ -163,7 +161,7 @@ export function bargainGoods(session: Session, bargain_id: unknown): BargainPric
     cs_num: session.world.bargainings.filter(one => one.bargain_id === activity.id && one.reached).length,
     cs_price: String(min_price),
     cs_yprice: String(price),
-    bargain: { leftTime, isbegin, brStatus: GOODS_STATUS[status], content: RULES },
+    bargain: { leftTime, isbegin, brStatus: BARGAIN_STATES[status], content: RULES },
   }
 }
 

@@ -26,7 +26,7 @@ export function refer(world: World, user_id: number, by: number) {
 export function credit(world: World, order: Order, product: unknown) {
   order.referrer = referrerOf(world, order.user_id)
   const [line] = order.lines
-  const shared = world.sharedGoods.find(({ id, goods_id }) => id === num(bought(product).fx_id) && goods_id === line.goods_id)
+  const shared = world.sharedGoods.find(({ id, goods_id }) => id === num(bought(product).sec_id) && goods_id === line.goods_id)
   if (shared && order.otype === 'GM') Object.assign(order, { otype: 'FX', reward: times(shared.reward, line.num), level: shared.level })
 }
 

@@ -39,7 +39,7 @@ export function giftCoupons(session: Session, state: number): OwnCoupon[] {
     return {
       id: gift.id, name, activity_type: COUPONS.gift, money: 0, discount: 0, limit: '', expiry_time: dayText(gift.ends), Instructions: '',
       imgurl: session.picture(img_arr[0]), valid: dayText(gift.ends),
-      order_list: JSON.stringify([{ id: gift.id }]), level: grade.level, mch_id: 0, skip_type: 0, url: '',
+      order_list: JSON.stringify([{ id: gift.id }]), level: grade.level, mch_id: 0, skip_type: 2, url: '/pagesB/coupon/mycoupon',
     }
   })
 }

@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto'
-import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PaymentWays, PayState, PlacedOrder } from '../../contract/checkout'
+import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PaymentWays, PlacedOrder } from '../../contract/checkout'
 import { sentTo } from '../../src/rules/addresses'
 import { DELIVERED, NO_ADDRESS, NOT_DELIVERED } from '../../src/rules/checkout'
 import { money, sum, times } from '../../src/rules/money'
@@ -21,7 +21,7 @@ const WAYS: PaymentWays = { wallet_pay: 1, app_wechat: 1, aliPay: 1, baidu_pay: 
 const couponRow = ({ received, name, off, activity_type }: OwnCoupon) => ({ id: received, name, money: money(off), activity_type })
 
 /** What the person can pay with. */
-export function payState(session: Session, walletOnly = false): PayState {
+export function payState(session: Session, walletOnly = false) {
   const wallet = walletOf(session)
   return { payment: walletOnly ? { ...WAYS, app_wechat: 0, aliPay: 0 } : WAYS, user_money: money(balanceOf(wallet)), password_status: wallet.pay_password ? 1 : 0 }
 }

@@ -44,7 +44,8 @@ export const checkout: Answers<CheckoutActions> = {
     }
     const token = newToken()
     world.payments.push({ token, type: String(type), title: String(title), user_id: person.id, sNo: String(sNo), total, balance })
-    return { url: `${origin}/operator/pay/${token}`, orderInfo: token }
+    const url = `${origin}/operator/pay/${token}`
+    return type === 'app_wechat' ? { url, appid: 'wx', partnerid: '1', prepayid: token, package: 'Sign=WXPay', noncestr: token, timestamp: 1, sign: token } : { url, orderInfo: token }
   },
 
   /** Here success is any code from 1 to 399, and a refusal is 0 with its text in `err`. */

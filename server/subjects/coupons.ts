@@ -2,6 +2,7 @@ import type { CouponsActions, OwnCoupon } from '../../contract/coupons'
 import { dayText } from '../../src/rules/dates'
 import { times } from '../../src/rules/money'
 import { num, open, pageOf, type Answers } from '../answers'
+import { shopsIn } from '../rules/catalogue'
 import { isBegun, isExpired, isOffered, limitOf, mayReceive, rangeOf, receiptsOf } from '../rules/coupons'
 import { giftCoupons, giftOf } from '../rules/gifts'
 import { place, settlement } from '../rules/ordering'
@@ -29,6 +30,8 @@ function ownCoupons(session: Session, state: number): OwnCoupon[] {
   return [...giftCoupons(session, state), ...coupons]
 }
 
+const inOneAnswer = (session: Session, state: number) => ownCoupons(session, state).map(({ imgurl, valid, order_list, level, ...coupon }) => ({ ...coupon, imgurl, valid, order_list, level }))
+
 export const coupons: Answers<CouponsActions> = {
   'coupon/gift': ({ order_list, ...choices }, session) => {
     const { product, offer } = giftOf(session, order_list)
@@ -40,11 +43,12 @@ export const coupons: Answers<CouponsActions> = {
   },
 
   'coupon/mycoupon': ({ type }, session) => ({ list: ownCoupons(session, num(type)) }),
-  'Coupon/mycoupon': (_, session) => ({ list1: ownCoupons(session, 0), list2: ownCoupons(session, 1), list3: ownCoupons(session, 2) }),
+  'Coupon/mycoupon': (_, session) => ({ list1: inOneAnswer(session, 0), list2: inOneAnswer(session, 1), list3: inOneAnswer(session, 2) }),
 
   'coupon/index': open(({ type, page }, session: Session) => {
     const { world, visitor } = session
-    const offered = world.coupons.filter(coupon => (coupon.mch_id === 0) === (num(type, PLATFORM) === PLATFORM) && isOffered(coupon))
+    const shops = shopsIn(world)
+    const offered = world.coupons.filter(coupon => (num(type, PLATFORM) === PLATFORM ? !coupon.mch_id : shops.has(coupon.mch_id)) && isOffered(coupon))
     return {
       list: pageOf(offered, page, 10).map((coupon) => {
         const own = visitor ? [] : receiptsOf(world, coupon).filter(({ user_id }) => user_id === session.person.id)

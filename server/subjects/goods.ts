@@ -68,6 +68,7 @@ export const goods: Answers<GoodsActions> = {
       commentsTotal: comments.length,
       access_id: '',
       navType: flash?.navType,
+      bargain: undefined,
       ...type === 'KJ' ? bargainGoods(session, bargain_id) : {},
     }
   }),

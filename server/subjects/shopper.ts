@@ -16,9 +16,9 @@ const NOTICE = 7 * 86_400_000
 function gradeOf({ world, person }: Session) {
   const grade = gradeNameOf(world, person.id)
   const own = membershipOf(world, person.id)
-  if (!own) return { grade, remind: 0, rate: 10 }
+  if (!own) return { grade, remind: false, rate: 10 }
   const { grade: { rate }, membership: { ends, quiet } } = own
-  return { grade, remind: !quiet && ends.getTime() - Date.now() < NOTICE ? 1 : 0, rate: times(rate, 10) }
+  return { grade, remind: !quiet && ends.getTime() - Date.now() < NOTICE, rate: times(rate, 10) }
 }
 
 export const shopper: Answers<ShopperActions> = {

@@ -278,7 +278,8 @@ export function seedMall(people: Person[], now: Date): Mall {
       { id: 4, mch_id: 1, name: '免邮券', activity_type: 1, money: 0, discount: 1, from: 0, issued: 20, left: 0, ends: inHours(24 * 30) },
     ],
     reductions: [{ id: 1, title: '满 200 减 30', from: 200, money: 30, goods_ids: Array.from({ length: 24 }, (_, at) => 1 + at * 3), begins: inHours(-48), ends: inHours(24 * 28) }],
-    sharedGoods: [2, 7, 10, 14, 16, 21, 32, 40, 37, 45].map((goods_id, at) => ({ id: at + 1, goods_id, reward: at < 6 ? 6 + at * 2 : 60, level: at < 6 ? 1 : at < 8 ? 2 : 3 })),
+    // a purchase names them as it names a flash sale
+    sharedGoods: [2, 7, 10, 14, 16, 21, 32, 40, 37, 45].map((goods_id, at) => ({ id: at + 501, goods_id, reward: at < 6 ? 6 + at * 2 : 60, level: at < 6 ? 1 : at < 8 ? 2 : 3 })),
     goodsComments: comments(people, now),
     received: [],
     cart: [],

@@ -21,7 +21,7 @@ const texts = pack({
 })
 
 /** In another tab of the browser somebody else has logged in: what this one shows and would save is not theirs. */
-const isOutdated = () => !!store.access_id && ![store.access_id, ''].includes(stored.get('access_id'))
+const isOutdated = () => !!store.access_id && !!stored.get('access_id') && store.login !== stored.get('login')
 
 /**
  * Called for each request. An answer counts only for the login that it was asked with: it neither ends the next one nor
@@ -67,6 +67,7 @@ export function writeLogin(login: Partial<Omit<LoginAnswer, 'mch_id'>> & { acces
   forgetPerson()
   if (own) stored.set('history', own)
   stored.set('access_id', login.access_id)
+  stored.set('login', store.login = Date.now())
   stored.set('store_type', '2')
   stored.set('recommend_en', '')
   keepMerchant(login.mch_id || '')
@@ -78,6 +79,17 @@ export function writeLogin(login: Partial<Omit<LoginAnswer, 'mch_id'>> & { acces
   store.access_id = login.access_id
   loginLapsed.value = false
 }
+
+/** The server goes on with another token for the same login; whether there is one. */
+export function renewToken(access_id: string) {
+  if (!stored.get('access_id')) return false
+  stored.set('access_id', access_id)
+  store.access_id = access_id
+  return true
+}
+
+/** Whether a token that the server does not know is the newest one. */
+export const isNewest = (access_id: string) => access_id === stored.get('access_id')
 
 /** Ends the login on this device. */
 export function dropLogin() {

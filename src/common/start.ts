@@ -18,6 +18,7 @@ export function start(query: Record<string, string> = {}) {
   stored.remove('hasGrade')
   stored.set('url', DorvaneCommon.DVN_API_URL)
   store.access_id = stored.get('access_id')
+  store.login = stored.get('login')
   store.shop_id = stored.get('shop_id')
   setLang()
   uni.getSystemInfo({

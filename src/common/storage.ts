@@ -14,6 +14,7 @@ import type { StaffUser } from '@contract/staff'
 export interface Stored {
   // the login
   access_id: string
+  login: number
   store_type: string
   mch_id: Id | string
   shop_id: Id | string

@@ -6,6 +6,8 @@ import { reactive } from 'vue'
  */
 export const store = reactive({
   access_id: '',
+  /** When that login began: its token can be renewed. */
+  login: '' as number | '',
   data_height: 0,
   url: '',
   h5_url: '',
@@ -21,6 +23,8 @@ export const store = reactive({
   /** The shopper's own number, and where the shopper was last. */
   user_phone: '',
   frompage: '',
+  /** Goods have left the cart with an order that was not seen to be paid. */
+  cart_ordered: false,
   /** Delivery address chosen for the order at hand, and the person's default one. */
   address_id: '' as number | '',
   address_id_def: '' as number | '',

@@ -20,6 +20,7 @@ export const shoppingCart = pack({
   delDisc: t('确定删除选中的商品吗？', 'Delete the chosen goods?'),
   cancel: t('取消', 'Cancel'),
   confirm: t('确定', 'OK'),
+  ordered: t('商品已提交订单，请到“我的订单”付款', 'These goods are ordered. You can pay for them in My orders'),
   pick: t('请选择商品', 'Choose something first'),
 })
 

@@ -12,4 +12,8 @@ it.each([
   vi.stubGlobal('uni', { requestPayment })
   expect(await dorvapay.app_pay('alipay', { url: 'http://server/pay', orderInfo: 'signed' })).toBe(end)
   expect(requestPayment).toHaveBeenCalledWith(expect.objectContaining({ provider: 'alipay', orderInfo: 'signed' }))
+  await dorvapay.app_pay('alipay', 'signed')
+  expect(requestPayment).toHaveBeenLastCalledWith(expect.objectContaining({ orderInfo: 'signed' }))
+  await dorvapay.app_pay('wxpay', { prepayid: 'wx1' })
+  expect(requestPayment).toHaveBeenLastCalledWith(expect.objectContaining({ provider: 'wxpay', orderInfo: { prepayid: 'wx1' } }))
 })

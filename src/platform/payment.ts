@@ -10,15 +10,17 @@ export type PaymentEnd = 'paid' | 'cancelled' | 'failed' | 'pending'
  * Starts the platform's own payment with what the server returned for it, and tells how it ended.
  * A browser shows the payment's page over the app.
  */
-function app_pay(channel: Channel, { url, orderInfo }: PaymentAnswer): Promise<PaymentEnd> {
+function app_pay(channel: Channel, payment: PaymentAnswer): Promise<PaymentEnd> {
+  const { url = undefined, orderInfo = payment } = typeof payment === 'string' ? {} : payment
   // #ifdef APP-PLUS
+  void url
   return new Promise((resolve) => {
-    uni.requestPayment({ provider: channel, orderInfo, success: () => resolve('paid'), fail: ({ errMsg }) => resolve(endOf(errMsg)) })
+    uni.requestPayment({ provider: channel, orderInfo: orderInfo as string, success: () => resolve('paid'), fail: ({ errMsg }) => resolve(endOf(errMsg)) })
   })
   // #endif
   // #ifndef APP-PLUS
   void [channel, orderInfo]
-  return payInFrame(`${url}?language=${languageType.value}`)
+  return url ? payInFrame(`${url}?language=${languageType.value}`) : Promise.resolve('failed')
   // #endif
 }
 

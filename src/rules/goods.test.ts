@@ -1,6 +1,6 @@
 import type { ProductAnswer } from '@contract/goods'
 import { expect, it } from 'vitest'
-import { bargainButton, confirmation, galleryHeight, goodsButtons, goodsPrice, kindOf, listPrice, purchase, unavailable, type GoodsQuery } from './goods'
+import { bargainButton, bargainFrom, confirmation, galleryHeight, goodsButtons, goodsPrice, kindOf, listPrice, purchase, unavailable, type GoodsQuery } from './goods'
 
 function answer(pro: object, more: object = {}) {
   return {
@@ -50,6 +50,14 @@ it.each([
   [{ leftTime: 9, brStatus: 3, isbegin: 1 }, 'Bargain_now', false],
 ])('a bargain with %o', (state, name, live) => expect(bargainButton(state)).toEqual({ name, live }))
 
+it.each<[GoodsQuery, string]>([
+  [{ bargain_id: '5' }, 'Bargain_now'],
+  [{ bargain_id: '5', status: '1', leftTime: '60', isbegin: '1' }, 'Continue_bargain'],
+  [{ bargain_id: '5', status: '0', leftTime: '60', isbegin: '0' }, 'Not_started'],
+])('the goods of a bargain opened with %o offer %s without another word of the server', (query, name) => {
+  expect(bargainButton(bargainFrom(query)!)?.name).toBe(name)
+})
+
 it('a bargain with goods that have left the shelf goes on, and none begins', () => {
   expect([4, 0].map(brStatus => bargainButton({ leftTime: 9, brStatus, isbegin: 1 }, 'shelf')?.live)).toEqual([false, true])
 })
@@ -71,7 +79,7 @@ it.each<[GoodsQuery, ReturnType<typeof kindOf>, string]>([
 it('a purchase names the sale that the goods were opened from', () => {
   expect(purchase(4, 401, 2, {})).toBe('[{"pid":4},{"cid":401},{"num":2},{}]')
   expect(purchase(4, 401, 2, { id: '7' })).toBe('[{"pid":4},{"cid":401},{"num":2},{"sec_id":"7"}]')
-  expect(purchase(4, 401, 2, { isDistribution: 'true', fx_id: '3' })).toBe('[{"pid":4},{"cid":401},{"num":2},{"fx_id":"3"}]')
+  expect(purchase(4, 401, 2, { isDistribution: 'true', fx_id: '3' })).toBe('[{"pid":4},{"cid":401},{"num":2},{"sec_id":"3"}]')
 })
 
 it('pictures of goods on offer set their height by their own size', () => {

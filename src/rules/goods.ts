@@ -1,4 +1,4 @@
-import type { ProductAnswer, ProductFields } from '@contract/goods'
+import type { Bargain, ProductAnswer, ProductFields } from '@contract/goods'
 import type { GoodsCard } from '@contract/home'
 import type { Code } from '@contract/envelope'
 import { codeOf } from './codes'
@@ -11,6 +11,10 @@ export interface GoodsQuery {
   productId?: string
   bargain_id?: string
   attr_id?: string
+  /** How the bargain stood on the page that led here. */
+  status?: string
+  leftTime?: string
+  isbegin?: string
   /** The flash sale, its kind, and whether the platform holds it. */
   id?: string
   navType?: string
@@ -29,7 +33,7 @@ export function kindOf({ bargain_id, attr_id, id, navType, b_type, isDistributio
 
 /** One piece list, as the server registers it and the confirmation takes it over. */
 export function purchase(pid: number, cid: number, num: number, { id, isDistribution, fx_id }: GoodsQuery) {
-  return JSON.stringify([{ pid }, { cid }, { num }, id ? { sec_id: id } : isDistribution === 'true' ? { fx_id } : {}])
+  return JSON.stringify([{ pid }, { cid }, { num }, { sec_id: id || (isDistribution === 'true' ? fx_id : undefined) }])
 }
 
 /** Where a registered purchase is confirmed and paid. */
@@ -101,10 +105,19 @@ export function cardHeight({ product_title, name = '', rx, tj, xp }: GoodsCard) 
   return (product_title || name).length + 2.5 * badges > 11 ? 600 : 556
 }
 
+/** What a shopper's bargain, by its state in lists, is for its goods: 4 to begin, 0 under way, 3 paid, -1 over. */
+export const BARGAIN_STATES: Record<number, number> = { 0: 4, 1: 0, 2: 0, 3: 3, [-1]: -1, [-2]: -1 }
+
+/** A bargain as the page that led to its goods knew it; where that is not known it can be begun. */
+export function bargainFrom({ bargain_id, status, leftTime, isbegin }: GoodsQuery): Bargain | undefined {
+  if (!bargain_id) return undefined
+  return { brStatus: BARGAIN_STATES[Number(status ?? 0)], isbegin: isbegin === '0' ? 0 : 1, leftTime: leftTime ? Number(leftTime) : undefined, content: '' }
+}
+
 export type BargainButton = { name: 'Bargain_now' | 'Continue_bargain' | 'Not_started', live: boolean }
 
 /** The second button of a bargain, by its state and the seconds left; none begins with goods that cannot be bought. */
-export function bargainButton({ leftTime, brStatus, isbegin }: { leftTime: number, brStatus: number, isbegin: number }, missing?: Unavailable): BargainButton | undefined {
+export function bargainButton({ leftTime = 1, brStatus, isbegin }: Omit<Bargain, 'content'>, missing?: Unavailable): BargainButton | undefined {
   if (leftTime <= 0 || brStatus === -1) return { name: 'Bargain_now', live: false }
   if (isbegin !== 1) return { name: 'Not_started', live: false }
   if (brStatus === 4) return { name: 'Bargain_now', live: !missing }

@@ -29,7 +29,8 @@ export function settled({ num, price: before }: GroupPurchase, answer: GroupSett
       shop_id: mch_data.id, shop_name: mch_data.name, freight_price: answer.yunfei, delivery: answer.delivery, coupon_list: [], shop_subtotal: money(goods), grade_rate_amount: 0,
       list: [{ img: proattr.image, product_title: proattr.pro_name, name: proattr.size, price: money(goods), membership_price: member ? shown : 0, num, undelivered: answer.delivery === NOT_DELIVERED }],
     }],
-    address: buymsg,
+    // whoever has no address gets an empty one
+    address: buymsg?.id ? buymsg : undefined,
     shop_id: mch_data.id,
     shop_status: 0,
     shop_list: { id: 0, address: '' },

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { itemPrices, orderButtons, orderState, orderTotal, pieces, refundMarker, reviewOf } from './orders'
 
 const item = { id: 1, p_id: 1, p_name: '精华', size: '', imgurl: '', p_price: 10, integral: 0, num: 1, comments_type: 0, r_status: 0, re_type: 0, r_type: null } satisfies MallOrderItem
-const order = { id: 1, sNo: 'S1', status: 1, otype: 'GM', shop_id: 1, shop_name: '', list: [item], sum: 2, z_price: 20, self_lifting: 0, delivery_status: 0 } satisfies MallOrder
+const order = { id: 1, sNo: 'S1', status: 1, otype: 'GM', shop_id: 1, shop_name: '', list: [item], sum: 2, z_price: 20, self_lifting: 0, delivery_status: 0, refund: undefined, partly_sent: undefined } satisfies MallOrder
 
 it('has no name for a state that only the server knows', () => {
   expect(([5, 99] as OrderStatus[]).map(orderState)).toEqual(['done', undefined])

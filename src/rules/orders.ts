@@ -112,7 +112,8 @@ export function pieces(order: MallOrder) {
 
 export type OrderButton = 'cancel' | 'pay' | 'remind' | 'code' | 'logistics' | 'receive' | 'delete'
 
-type ButtonState = Pick<MallOrder, 'status' | 'self_lifting' | 'delivery_status' | 'partly_sent'>
+/** What decides which buttons an order has. */
+export type ButtonState = Pick<MallOrder, 'status' | 'self_lifting' | 'delivery_status'> & Partial<Pick<MallOrder, 'partly_sent'>>
 
 /** What a shopper can do with an order, the most likely last. */
 export function orderButtons({ status, self_lifting, delivery_status, partly_sent }: ButtonState): OrderButton[] {

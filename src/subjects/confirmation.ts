@@ -18,6 +18,7 @@ import { openedAt } from '@/platform/history'
 import { isPhone, sentTo } from '@/rules/addresses'
 import { isFree } from '@/rules/checkout'
 import { useOrderPay, type PaySteps } from './orderPay'
+import { order_details } from './orderStanding'
 
 const texts = pack.orderDetailsr
 
@@ -117,7 +118,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
   }
 
   async function renewWays() {
-    const order = await pay.order_details(pay.order.order_id)
+    const order = await order_details(pay.order.order_id, pay.order.ordertype)
     if (order.ok && (order.data.closed || order.data.refused)) _closed()
     else if (order.ok) pay.show_pay_way(order.data)
   }
@@ -172,6 +173,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
       remarks: remarks.value,
       total,
     }, pay_type))
+    if (order.ok) store.cart_ordered = !!choices.value.cart_id
     if (order.ok && !order.data.changed) {
       pay.order.self_lifting = self_lifting
       return order.data

@@ -1,20 +1,20 @@
-import type { ProductAnswer, SkuPickerData } from '@contract/goods'
+import type { Bargain, ProductAnswer, SkuPickerData } from '@contract/goods'
 import { computed, ref } from 'vue'
 import { keepToken } from '@/common/entry'
 import { toast } from '@/common/feedback'
 import { loggedIn, tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
+import { renewToken } from '@/common/login'
 import { onward } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
 import { openPage } from '@/common/routes'
 import { sharedPage } from '@/common/sharedPages'
-import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
 import { goods as texts } from '@/language/goods'
 import { fetchPicture } from '@/platform/preview'
 import { tapped } from '@/platform/taps'
-import { confirmation, kindOf, purchase, type GoodsQuery } from '@/rules/goods'
+import { bargainFrom, confirmation, kindOf, purchase, type GoodsQuery } from '@/rules/goods'
 import { quantity, type Picked } from '@/rules/skus'
 import { countCart, showCartCount } from './cartCount'
 
@@ -31,12 +31,15 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
   const pro_id = computed(() => Number(query.value.pro_id ?? query.value.productId))
   const isDistribution = computed(() => query.value.isDistribution === 'true')
 
+  const bargain = ref<Bargain>()
+
   const record = useLoad(async () => {
     const loaded = await act('product/index', { pro_id: pro_id.value, ...kindOf(query.value) })
     if (loaded.ok) fetchPicture(loaded.data.pro.img_arr[0])
     return loaded
   }, (loaded) => {
-    if (loaded.access_id && loaded.access_id !== stored.get('access_id')) void keepToken(loaded.access_id)
+    if (loaded.access_id && !renewToken(loaded.access_id)) void keepToken(loaded.access_id)
+    bargain.value = loaded.bargain ?? bargain.value ?? bargainFrom(query.value)
     keepChoice(loaded)
   }, true)
   const { data: answer, load: Dorvane_axios } = record
@@ -51,10 +54,14 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
 
   /** A bargain has begun or ended under the shopper's eyes. */
   function bargainTurns() {
-    const { bargain } = answer.value ?? {}
-    if (!bargain) return
-    if (bargain.isbegin === 1) bargain.leftTime = 0
-    else void Dorvane_axios()
+    if (!bargain.value) return
+    if (bargain.value.isbegin === 1) {
+      bargain.value.leftTime = 0
+    }
+    else {
+      Object.assign(bargain.value, { isbegin: 1, leftTime: undefined })
+      void Dorvane_axios()
+    }
   }
 
   const sheet = computed<SkuPickerData>(() => ({
@@ -143,7 +150,7 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
   })
 
   return {
-    query, record, answer, haveSkuBean, pro_id, isDistribution, sheet, allCartNum, share,
+    query, record, answer, bargain, haveSkuBean, pro_id, isDistribution, sheet, allCartNum, share,
     Dorvane_axios, bargainTurns, Dorvane_buy_handle, Dorvane_confirm, _shopping, _shopping1, recount,
   }
 }

@@ -3,7 +3,7 @@ import type { Code } from '@contract/envelope'
 import { computed, onScopeDispose, reactive } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { needsLogin, tell } from '@/common/gate'
-import { isRefusal, reason } from '@/common/loads'
+import { isFinal } from '@/common/loads'
 import { onward } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
@@ -15,6 +15,7 @@ import { order_pay as texts, showModal } from '@/language/checkout'
 import { dorvapay, type Channel } from '@/platform/payment'
 import { wasPaid } from '@/rules/checkout'
 import { money, sum } from '@/rules/money'
+import { orderStanding, type Standing } from './orderStanding'
 import { usePayWays } from './payWays'
 import { useWalletPassword } from './walletPassword'
 
@@ -31,9 +32,6 @@ const RESULTS: Record<string, (sNo: string) => void> = {
   MS: () => replacePage('/pagesB/seckill/payResult'),
   PM: () => replacePage('/pagesB/seckill/payResult'),
 }
-
-/** Who keeps the order, by its kind. */
-const AREAS = { pt: 'groupbuy', KJ: 'bargain', PP: 'pthd_groupbuy' } as const
 
 const WITHOUT_MONEY = { type: 'wallet_pay', channel: undefined } as const
 
@@ -78,12 +76,6 @@ export function useOrderPay(steps: PaySteps = {}) {
   let left = false
   onScopeDispose(() => left = true)
 
-  /** An order that exists, with what it can be paid with now. */
-  function order_details(order_id: number) {
-    const area = AREAS[order.ordertype as keyof typeof AREAS] ?? 'order'
-    return act(`${area}/order_details`, { order_id, app: 'order_details', m: 'order_details' })
-  }
-
   /** What the password is asked for. */
   const from_wallet = computed(() => {
     const part = steps._part?.()
@@ -110,16 +102,18 @@ export function useOrderPay(steps: PaySteps = {}) {
     return !!paid
   }
 
-  /** How the order stands, and the wallet. */
-  async function _check_order_status() {
-    const answer = await act('order/check_status', { sNo: order.sNo })
+  async function _check_order_status(): Promise<Answer<Standing>> {
+    const answer = await (steps._pay_fail ? act('order/check_status', { sNo: order.sNo }) : orderStanding(order))
     if (answer.ok) keepBalance(answer.data.user_money)
     return answer
   }
 
+  /** Not every server tells how something stands that no list of orders holds: then what it says to the payment counts. */
+  const isUntold = (answer: Answer<unknown>) => !!steps._pay_fail && !answer.ok && isFinal(answer)
+
   /** Whether it was closed unpaid, which asking again does not change. */
   function isClosed(answer: Answer<unknown>) {
-    const closed = !answer.ok && !answer.lost && isRefusal(reason(answer))
+    const closed = !answer.ok && isFinal(answer) && !isUntold(answer)
     if (closed) {
       toast(answer.message)
       steps._closed?.()
@@ -140,12 +134,20 @@ export function useOrderPay(steps: PaySteps = {}) {
   /** After a refusal, which the price or a login that ended can be the reason of: whether the order is still there to be paid. */
   async function renew() {
     const answer = await _check_order_status()
+    if (isUntold(answer)) {
+      forget()
+      steps._closed?.()
+      return true
+    }
     if (isClosed(answer)) return false
     if (needsLogin(answer)) {
       tell(answer)
       return false
     }
-    if (answer.ok && !answer.data.paid) isSame(answer.data.total)
+    if (answer.ok && !answer.data.paid) {
+      if (answer.data.total === undefined) steps._changed?.()
+      else isSame(answer.data.total)
+    }
     return true
   }
 
@@ -156,6 +158,7 @@ export function useOrderPay(steps: PaySteps = {}) {
   async function arrived(pending = false): Promise<boolean | undefined> {
     const answer = await busy(texts.checking, _check_order_status)
     if (answer.ok && (answer.data.paid || !pending)) return answer.data.paid
+    if (isUntold(answer) && !pending) return false
     if (left || isClosed(answer)) return undefined
     const { hint, payUnknown, again, later } = showModal
     return await confirmed(payUnknown, { title: hint, yes: again, no: later }) ? arrived(pending) : undefined
@@ -209,6 +212,7 @@ export function useOrderPay(steps: PaySteps = {}) {
       toast(texts.newPrice)
       return undefined
     }
+    if (isUntold(answer)) return 'open'
     if (!isClosed(answer)) tell(answer)
     return undefined
   }
@@ -217,6 +221,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     const { order_id, total, sNo, self_lifting } = order
     const result: PayResult = { order_id, total, sNo, self_lifting }
     stored.set('payRes', JSON.stringify(result))
+    store.cart_ordered = false
     toast(texts.Tips[2], 1000)
     return true
   }
@@ -246,5 +251,5 @@ export function useOrderPay(steps: PaySteps = {}) {
     again()
   }
 
-  return { order, flags, user_money, from_wallet, pay_display, fastTap, order_details, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay, forget }
+  return { order, flags, user_money, from_wallet, pay_display, fastTap, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay, forget }
 }

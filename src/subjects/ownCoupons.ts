@@ -1,4 +1,4 @@
-import type { OwnCoupon } from '@contract/coupons'
+import type { ListedCoupon } from '@contract/coupons'
 import { computed } from 'vue'
 import { useFilter, useLoad } from '@/common/loads'
 import { loginLapsed } from '@/common/login'
@@ -14,14 +14,14 @@ import { COUPONS } from '@/rules/coupons'
 export function useOwnCoupons(whole: boolean) {
   const visitor = computed(() => !store.access_id || loginLapsed.value)
   const { choices, follow } = useFilter({ active: 0 })
-  const { data, problem, load } = useLoad(async (): Promise<Answer<OwnCoupon[][]>> => {
+  const { data, problem, load } = useLoad(async (): Promise<Answer<ListedCoupon[][]>> => {
     if (whole) {
       const answer = await act('Coupon/mycoupon', {})
       return answer.ok ? { ...answer, data: [answer.data.list1, answer.data.list2, answer.data.list3] } : { ...answer, data: [] }
     }
     const type = choices.value.active
     const answer = await act('coupon/mycoupon', { type })
-    const lists: OwnCoupon[][] = []
+    const lists: ListedCoupon[][] = []
     if (answer.ok) lists[type] = answer.data.list
     return { ...answer, data: lists }
   })
@@ -36,8 +36,8 @@ export function useOwnCoupons(whole: boolean) {
   onShown(() => visitor.value || load())
 
   /** Where it counts: a gift has an order of its own, others count at their shop, or on the page that it names. */
-  function to_detail({ activity_type, order_list = '', level = '', mch_id, url }: OwnCoupon) {
-    if (activity_type === COUPONS.gift) {
+  function to_detail({ activity_type, order_list, level = '', mch_id, url }: ListedCoupon) {
+    if (activity_type === COUPONS.gift && order_list) {
       stored.set('order_list', order_list)
       stored.set('level', level)
       return openPage('/pagesB/coupon/coupon_detail')

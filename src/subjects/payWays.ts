@@ -27,12 +27,12 @@ export interface PayChannelFlags {
   baidupayStatue: boolean
 }
 
-/** Each way by the server's name for it; outside the wallet also by the platform's. */
-const WAYS: Record<PayWay, { type: keyof PaymentWays, channel?: Channel }> = {
-  wallet: { type: 'wallet_pay' },
-  wxPay: { type: 'app_wechat', channel: 'wxpay' },
-  aliPay: { type: 'aliPay', channel: 'alipay' },
-  baiduPay: { type: 'baidu_pay', channel: 'baidu' },
+/** Each way by the names that servers have for it; outside the wallet also by the platform's. */
+const WAYS: Record<PayWay, { types: (keyof PaymentWays)[], channel?: Channel }> = {
+  wallet: { types: ['wallet_pay'] },
+  wxPay: { types: ['app_wechat'], channel: 'wxpay' },
+  aliPay: { types: ['aliPay', 'alipay'], channel: 'alipay' },
+  baiduPay: { types: ['baidu_pay'], channel: 'baidu' },
 }
 
 /** The ways to pay that are open to a shopper, as far as the page offers them, and the chosen one; `part`: the wallet gives something beside it. */
@@ -44,13 +44,18 @@ export function usePayWays(total: () => Code, part: () => boolean, offers = (ope
   const poor = computed(() => decimal(total()).gt(user_money.value))
   const noPassword = computed(() => codeOf(state.value?.password_status) === 0)
   const ways = computed(() => state.value && offers(state.value.payment))
-  const offered = computed(() => (Object.keys(WAYS) as PayWay[]).filter(way => Number(ways.value?.[WAYS[way].type]) === 1))
+  /** By the name that this server opens it with. */
+  const typeOf = (way: PayWay) => WAYS[way].types.find(type => Number(ways.value?.[type]) === 1)
+  const offered = computed(() => (Object.keys(WAYS) as PayWay[]).filter(typeOf))
   const walletOnly = computed(() => offered.value.join() === 'wallet')
   /** Until the shopper chooses: the wallet while it holds enough. */
   const key = computed(() => offered.value.find(one => one === chosen.value)
     ?? offered.value.find(one => one !== 'wallet' || !poor.value)
     ?? offered.value[0])
-  const way = computed(() => key.value && WAYS[key.value])
+  const way = computed(() => {
+    const type = key.value && typeOf(key.value)
+    return type && { type, channel: WAYS[key.value!].channel }
+  })
 
   const flags = computed<PayChannelFlags>(() => ({
     open_wallet: offered.value.includes('wallet'),

@@ -1,6 +1,6 @@
 import type { ActionApi } from '@contract/action'
 import type { ApiEnvelope, More } from '@contract/envelope'
-import { forThisLogin, loginLapsed, ownShop } from '../login'
+import { forThisLogin, isNewest, loginLapsed, ownShop } from '../login'
 import { settings } from '../settings'
 import { stored } from '../storage'
 import { settled, type Answer } from './answer'
@@ -37,7 +37,7 @@ export const $req = {
         data: asForm({ access_id, ...data }),
         success: forThisLogin((response) => {
           const answer = response.data as ApiEnvelope<Data>
-          if (Number(answer?.code) === 404 && access_id) loginLapsed.value = true
+          if (Number(answer?.code) === 404 && access_id && isNewest(access_id)) loginLapsed.value = true
           resolve(answer)
         }, reject),
         fail: reject,

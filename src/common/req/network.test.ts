@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { runtime } from '../../../tests/runtime'
 import { DorvaneCommon } from '../dorvaneCommon'
 import { globalData } from '../globalData'
-import { writeLogin } from '../login'
+import { loginLapsed, renewToken, writeLogin } from '../login'
 import { stored } from '../storage'
 import { store } from '../store'
 import { loadUserInfo } from '../userInfo'
@@ -83,6 +83,24 @@ it('a login leaves nothing of the one before, and keeps what a visitor looked fo
   writeLogin({ access_id: 'b', mch_id: 2 })
   expect([stored.get('orgId'), stored.get('bind_mch_id'), stored.get('authority'), stored.get('shop_id')]).toEqual(['', '', {}, 2])
   expect([stored.get('history'), store.address_id]).toEqual(['', ''])
+})
+
+it('a renewed token is the same login, which a late answer to the old one does not end', async () => {
+  writeLogin({ access_id: 'a', mch_id: 1 })
+  stored.set('tui_id', '8')
+  const late = [get('/api/mch/home/getUserInfo', {}, true), act('cart/index', { cart_id: '', page: 1 })]
+  expect(renewToken('b')).toBe(true)
+  answer(0, { code: 401 })
+  answer(1, { code: 404 })
+  await Promise.all(late)
+  expect([stored.get('access_id'), stored.get('tui_id'), loginLapsed.value, globalData.InhibitQequest]).toEqual(['b', '8', false, false])
+  // another tab has the old one still
+  store.access_id = 'a'
+  void act('cart/index', { cart_id: '', page: 1 })
+  expect(sent[2].data).toMatchObject({ access_id: 'b' })
+  stored.set('login', 5)
+  expect(await act('cart/index', { cart_id: '', page: 1 })).toMatchObject({ lost: 'aborted' })
+  expect(sent).toHaveLength(3)
 })
 
 it('whoever logs in gets their own record, also while the one before is still asked for', async () => {

@@ -3,7 +3,7 @@ import type { RestApi } from '@contract/rest'
 import { openedPage } from '@/platform/pages'
 import { isAwaited } from '../feedback'
 import { isWritten } from '../layers'
-import { forThisLogin } from '../login'
+import { forThisLogin, isNewest } from '../login'
 import { owner } from '../onward'
 import { settings } from '../settings'
 import { stored } from '../storage'
@@ -50,15 +50,16 @@ export function requestHeaders() {
 export function baseRequest<Url extends RestUrl>({ url, method, save }: RestOptions<Url>, fields: Fields<Url>) {
   return new Promise<UniApp.RequestSuccessCallbackResult & { data: ApiEnvelope<Data<Url>> }>((resolve, reject) => {
     const { page } = owner()
+    const header = requestHeaders()
     const task = uni.request({
       url: settings.server + url,
       method: method === 'get' ? 'GET' : 'POST',
       data: fields,
-      header: requestHeaders(),
+      header,
       success: forThisLogin((response) => {
         const answer = response as typeof response & { data: ApiEnvelope<Data<Url>> }
         // whoever has gone on to another page hears of it when that asks for something itself, and who writes with the next tap
-        if (Number(answer.data?.code) === 401 && (save || getCurrentPages().some(one => one === page) && (isAwaited() || !isWritten()))) loginEnded(url)
+        if (Number(answer.data?.code) === 401 && isNewest(header['access-id']) && (save || getCurrentPages().some(one => one === page) && (isAwaited() || !isWritten()))) loginEnded(url)
         resolve(answer)
       }, reject),
       fail: reject,

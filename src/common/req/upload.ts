@@ -1,6 +1,6 @@
 import type { ApiEnvelope } from '@contract/envelope'
 import { settings } from '../settings'
-import { forThisLogin, ownShop } from '../login'
+import { forThisLogin, isNewest, ownShop } from '../login'
 import { loginEnded, requestHeaders, SUCCESS } from './network'
 import { settled, type Answer } from './answer'
 
@@ -12,14 +12,14 @@ export function uploadHeaders() {
 }
 
 /** Sends one file as a form, to either interface; both answer text that holds an envelope. */
-export function sendFile<Data>(call: string, success: number, url: string, filePath: string, name: string, formData: Record<string, string>, header = {}) {
+export function sendFile<Data>(call: string, success: number, url: string, filePath: string, name: string, formData: Record<string, string>, header: Record<string, string> = {}) {
   return settled(new Promise<{ data: ApiEnvelope<Data> }>((resolve, reject) => {
     uni.uploadFile({
       url, filePath, name, formData, header,
       success: forThisLogin((response) => {
         try {
           const data = JSON.parse(response.data)
-          if (Number(data?.code) === 401) loginEnded()
+          if (Number(data?.code) === 401 && isNewest(header['access-id'] ?? formData.access_id)) loginEnded()
           resolve({ data })
         }
         catch (error) {

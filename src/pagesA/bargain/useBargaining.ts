@@ -1,3 +1,4 @@
+import type { BargainRecord } from '@contract/bargains'
 import { computed, ref } from 'vue'
 import { loggedIn, tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
@@ -12,6 +13,11 @@ import { percent, sum } from '@/rules/money'
 
 /** How many were begun since the app was opened: the list of the own ones lacks them. */
 export const begun = ref(0)
+
+/** The goods of a bargain, with how it stands: not every server says that again there. */
+export function toGoods({ goods_id: pro_id, attr_id, bargain_id, status, isbegin }: BargainRecord, end: Date) {
+  openPage('/pages/goods/goodsDetailed', { pro_id, attr_id, bargain_id, status, isbegin, leftTime: Math.round((end.getTime() - Date.now()) / 1000) })
+}
 
 /** One bargain, for its owner and for friends. Opened with an activity it is the shopper's own there, which begins with that. */
 export function useBargaining() {
@@ -61,9 +67,8 @@ export function useBargaining() {
   })
 
   function goGoods() {
-    if (!answer.value) return
-    const { goods_id, attr_id, bargain_id } = answer.value.list
-    openPage('/pages/goods/goodsDetailed', { pro_id: goods_id, attr_id, bargain_id })
+    const { list } = answer.value ?? {}
+    if (list) toGoods({ ...list, status: list.selfstatus }, end.value)
   }
 
   const goPay = () => openPage('/pagesA/bargain/bargainDetailsr', { order_no: order_no.value })

@@ -4,7 +4,7 @@ import { usePagedList } from '@/common/lists'
 import { act } from '@/common/req/action'
 import { openPage } from '@/common/routes'
 import type { RowButton } from '@/rules/bargains'
-import { begun } from './useBargaining'
+import { begun, toGoods } from './useBargaining'
 
 /** A bargain with the moment that its time counts to. */
 export interface TimedBargain extends BargainRecord { end: Date }
@@ -42,7 +42,7 @@ export function useBargains() {
 
   function goGoods(row: TimedBargain) {
     opened = row
-    openPage('/pages/goods/goodsDetailed', { pro_id: row.goods_id, attr_id: row.attr_id, bargain_id: row.bargain_id })
+    toGoods(row, row.end)
   }
 
   function go(row: TimedBargain, to: NonNullable<RowButton['to']>) {

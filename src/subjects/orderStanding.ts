@@ -1,0 +1,35 @@
+import type { Code } from '@contract/envelope'
+import { act } from '@/common/req/action'
+import type { Answer } from '@/common/req/answer'
+import { order_pay as texts } from '@/language/checkout'
+import { ORDERS } from '@/rules/orders'
+
+/** Who keeps an order, by its kind. */
+const AREAS = { pt: 'groupbuy', KJ: 'bargain', PP: 'pthd_groupbuy' } as const
+
+/** An order that exists, with what it can be paid with now. */
+export function order_details(order_id: number, ordertype: string) {
+  const area = AREAS[ordertype as keyof typeof AREAS] ?? 'order'
+  return act(`${area}/order_details`, { order_id, app: 'order_details', m: 'order_details' })
+}
+
+/** How something that is to be paid stands, and what the wallet holds. */
+export interface Standing {
+  paid: boolean
+  /** What it costs by now; unknown for orders that are paid together. */
+  total?: Code
+  user_money?: Code
+}
+
+const CLOSED: number[] = [ORDERS.cancelled, ORDERS.closed, ORDERS.lapsed]
+
+/** Its record knows what an order costs, and the list of orders whether it is paid. Refused when it cannot be paid, now or any more. */
+export async function orderStanding({ order_id, sNo, ordertype }: { order_id: number, sNo: string, ordertype: string }): Promise<Answer<Standing>> {
+  const [record, listed] = await Promise.all([order_details(order_id, ordertype), act('order/index', { page: 1, order_type: '', keyword: sNo })])
+  if (!record.ok || !listed.ok) return { ...record.ok ? listed : record, data: { paid: false } }
+  const { sNo: own, z_price, user_money, refused } = record.data
+  const { status = ORDERS.unpaid } = listed.data.order.find(one => one.sNo === own) ?? {}
+  const why = CLOSED.includes(status) ? texts.closed : refused
+  if (why) return { code: 500, ok: false, message: why, data: { paid: false } }
+  return { ...record, data: { paid: status !== ORDERS.unpaid, total: own === sNo ? z_price : undefined, user_money } }
+}
