@@ -47,7 +47,7 @@ test('a bargain begins under the shopper\'s eyes, in the list and on its goods p
   activity.begins = new Date(Date.now() + 300_000)
   const goods = await another('13800138001')
   for (const phone of [page, goods]) await phone.clock.install()
-  await open(goods, `/pages/goods/goodsDetailed?pro_id=19&attr_id=1900&bargain_id=${activity.id}`)
+  await open(goods, `/pages/goods/goodsDetailed?pro_id=19&attr_id=1900&bargain_id=${activity.id}&status=0&isbegin=0&leftTime=300`)
   await expect(button(goods, '未开始')).toBeVisible()
   await open(page, '/pagesA/bargain/bargain?topTabBar=true')
   const row = page.locator('.card').filter({ hasText: world.goods.find(({ id }) => id === 19)!.name })

@@ -134,8 +134,8 @@ test('only a payment that the server took counts, and the button lives on after 
     [{ code: 0, message: '', err: '余额已冻结' }, '余额已冻结'],
     [{ code: 404, message: '接口不存在' }, '接口不存在'],
     [{ code: 500, message: '服务器繁忙' }, '服务器繁忙'],
-    [{ message: '没有代码' }, '网络连接失败，请稍后重试'],
-    [undefined, '网络连接失败，请稍后重试'],
+    [{ message: '没有代码' }, '网络连接失败，还没有付款'],
+    [undefined, '网络连接失败，还没有付款'],
   ]
   for (const [refusal, text] of refusals) {
     answer = refusal
@@ -335,6 +335,18 @@ test('a choice that the server did not take is not ordered in another form', asy
   expect(world.orders.length).toBe(before)
   await payButton(page).click()
   await expect(page.getByText('请输入支付密码')).toBeVisible()
+})
+
+test('whoever goes back from the payment hears where the goods of the cart are', async ({ page, world }) => {
+  fillCart(world, [100, 1])
+  await open(page, '/pages/tabBar/shoppingCart')
+  await page.getByRole('checkbox', { name: '全选' }).click()
+  await page.getByRole('button', { name: '去结算(1)' }).click()
+  await payButton(page).click()
+  await button(page, '关闭').click()
+  await button(page, '返回').click()
+  await expect(seen(page, '商品已提交订单')).toBeVisible()
+  await expect(seen(page, '购物车还是空的')).toBeVisible()
 })
 
 test('a cart that arrives late does not take back what was changed meanwhile', async ({ page, world }) => {

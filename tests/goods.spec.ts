@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, open, test } from './app'
+import { expect, open, seen, test } from './app'
 
 /** What the address of the confirmation hands over. */
 const bought = (page: Page) => JSON.parse(decodeURIComponent(new URLSearchParams(page.url().split('?')[1]).get('product')!))
@@ -55,12 +55,16 @@ test.describe('a shopper', () => {
     await page.getByRole('button', { name: '确定' }).click()
     await expect(page).toHaveURL(/orderDetailsr.*isDistribution=false/)
     expect(bought(page)[1]).toEqual({ cid: large.id })
+    // the shop has changed it meanwhile
+    for (const one of [small, large]) one.price = 7777
+    await page.goBack()
+    await expect(seen(page, '￥7777.00').first()).toBeVisible()
   })
 
   test('sees a bargain end while looking at it', async ({ page, world }) => {
     world.bargains[0].ends = new Date(Date.now() + 300_000)
     await page.clock.install()
-    await open(page, '/pages/goods/goodsDetailed?pro_id=5&bargain_id=1&attr_id=500')
+    await open(page, '/pages/goods/goodsDetailed?pro_id=5&bargain_id=1&attr_id=500&status=1&isbegin=1&leftTime=300')
     await expect(page.getByText('￥19.00')).toBeVisible()
     world.bargains[0].ends = new Date()
     await page.clock.fastForward('05:00')

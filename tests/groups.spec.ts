@@ -83,7 +83,7 @@ test('a visitor writes a comment and logs in; it is still there, and is sent wit
   await expect(page.getByText('评论成功').last()).toBeVisible()
 })
 
-test('a group that is paid later invites friends all the same, and its order is complete once it was reviewed', async ({ page, world }) => {
+test('a group that is paid later invites friends all the same, and its order is complete once it was reviewed', async ({ page, world, onPhone }) => {
   await open(page, '/pagesA/group/groupDetailed?pro_id=23&activity_no=2')
   await page.getByRole('button', { name: /2人团/ }).click()
   await page.getByRole('radio').first().click()
@@ -95,6 +95,11 @@ test('a group that is paid later invites friends all the same, and its order is 
   goods.status = 3
   await open(page, '/pagesA/group/groupOrder')
   await button(page, '去付款').click()
+  // some servers say it before anybody pays
+  if (onPhone) {
+    await button(page, '立即支付').click()
+    await typePassword(page)
+  }
   await expect(page.getByText(`${goods.name} 已下架`)).toBeVisible()
   goods.status = 2
   await page.goBack()

@@ -51,10 +51,13 @@ test('where several sign-ins a day are allowed, the next one opens by itself', a
 })
 
 test('a coupon is received, found among the own ones, and leads to its shop', async ({ page, world }) => {
+  // closed for good
+  world.merchants[1].shop = 0
   await open(page, '/pagesA/shop/coupon')
   await page.getByText('店铺优惠券').click()
   await page.getByRole('button', { name: '满200减30' }).click()
   await expect(page.getByText('去使用')).toBeVisible()
+  await expect(page.getByText('满100减10')).toHaveCount(0)
   expect(world.received).toHaveLength(1)
   await open(page, '/pagesB/coupon/mycoupon')
   await expect(page.getByText('满200减30')).toBeVisible()

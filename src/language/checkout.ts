@@ -88,6 +88,7 @@ export const order_pay = pack({
   newPrice: t('订单金额有变动，请确认后付款', 'The shop has changed the price. Please look before you pay.'),
   closed: t('订单已关闭，请重新下单', 'This order is closed. Please order again.'),
   checking: t('查询中...', 'One moment...'),
+  notPaid: t('网络连接失败，还没有付款，请重试', 'No connection, and nothing is paid yet. Please try again'),
   cancelled: t('付款已取消，可以选择其他支付方式', 'Not paid. You can choose another way.'),
   password: t('请输入支付密码', 'Your payment password'),
   forgot: t('忘记密码？', 'Forgotten it?'),

@@ -97,7 +97,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     if (paid === false && await renew()) {
       // emptied elsewhere: what helps then depends on the ways that are open
       if (poor.value) await _checkSelectPayWay()
-      else toast(answer.err || answer.message)
+      else toast(answer.lost && !steps._pay_fail ? texts.notPaid : answer.err || answer.message)
     }
     return !!paid
   }

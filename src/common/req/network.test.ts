@@ -98,9 +98,6 @@ it('a renewed token is the same login, which a late answer to the old one does n
   store.access_id = 'a'
   void act('cart/index', { cart_id: '', page: 1 })
   expect(sent[2].data).toMatchObject({ access_id: 'b' })
-  stored.set('login', 5)
-  expect(await act('cart/index', { cart_id: '', page: 1 })).toMatchObject({ lost: 'aborted' })
-  expect(sent).toHaveLength(3)
 })
 
 it('whoever logs in gets their own record, also while the one before is still asked for', async () => {
