@@ -151,6 +151,18 @@ describe('a list that grows', () => {
   })
 })
 
+it('a row that is read anew takes none away from the rows of another choice', async () => {
+  const { asked, load } = slowServer()
+  const list = usePagedList<Row>(load, { id: ({ id }) => id })
+  void list.reload()
+  await asked[0].answer({ rows: rows(1, 2) })
+  void list.renew({ id: 1 })
+  void list.reload({ keep: true })
+  await asked[2].answer({ rows: rows(1, 1) })
+  await asked[1].answer({ rows: rows(2, 2) })
+  expect([list.rows.value, asked.length]).toEqual([rows(1, 1), 3])
+})
+
 it('rows that left the server\'s list but still stand here make the next page skip nothing', async () => {
   const { asked, load } = slowServer()
   const page = vi.fn(load)

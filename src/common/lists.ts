@@ -9,6 +9,7 @@ import { isNightly } from './onReturn'
 import { onward, ownSteps } from './onward'
 import type { Refused } from './req/answer'
 import { afterSaves } from './req/saves'
+import { today } from './today'
 
 export interface ListPage<Row> {
   rows: Row[]
@@ -71,6 +72,10 @@ export function usePagedList<Row extends object>(
   /** There are rows, or it is known that there are none. */
   let stands = false
   let once = false
+  /** On which the rows came. */
+  let day = today.value
+  /** How often other rows were asked for in place of those that stand. */
+  let turns = 0
 
   /** How many rows each page has brought, and which. */
   const brought: { size: number, said: string }[] = []
@@ -87,6 +92,7 @@ export function usePagedList<Row extends object>(
 
   async function loadPage(page: number, replace: boolean): Promise<boolean | undefined> {
     const call = ++newest
+    turns += Number(replace)
     const silent = isUnnoticed()
     const go = own(onward)
     const arrived = replace ? reads() : () => {}
@@ -145,11 +151,12 @@ export function usePagedList<Row extends object>(
     // a total of 0 beside rows was not said
     state.ended = !answer.rows.length || repeats || !!answer.count && rows.value.length >= answer.count
     once = !!answer.once
+    day = today.value
     answer.beside?.()
   }
 
   /** All that stands is read anew and stays in its place; who has scrolled on is not disturbed for what is only new. */
-  const reads = useLookAgain(async (doubtful) => {
+  const reads = useLookAgain(async (doubtful, last) => {
     if (state.loading) return undefined
     if (stands ? once || !doubtful && !!brought[1]?.size : !problem.value) return () => {}
     const [call, held] = [newest, rows.value]
@@ -158,11 +165,13 @@ export function usePagedList<Row extends object>(
       const answer = await unnoticed(() => read(page))
       if (call !== newest || held !== rows.value) return undefined
       if (!('rows' in answer)) {
-        return afterLook(answer, () => {
+        const found = afterLook(answer, () => {
           clear()
           state.failed = true
           problem.value = reason(answer)
         })
+        if (!found && last && day !== today.value && !isWritten()) tell(answer)
+        return found
       }
       pages.push(answer)
       more = page + 1 < next && answer.rows.length > 0
@@ -211,11 +220,11 @@ export function usePagedList<Row extends object>(
   async function readAnew(row: Row) {
     const same = (one: Row) => idOf(one) === idOf(row)
     const page = pageAt(rows.value.findIndex(same))
-    const call = newest
+    const [call, turn] = [newest, turns]
     // rows that came or went above it have moved it
     for (const asked of [page, page + 1, page - 1].filter(one => one >= first)) {
       const answer = await read(asked)
-      if (!('rows' in answer)) return
+      if (!('rows' in answer) || turn !== turns) return
       if (call === newest) answer.beside?.()
       const fresh = answer.rows.find(same)
       const place = rows.value.findIndex(same)

@@ -3,9 +3,10 @@ import { pack, t } from '@/language/pack'
 import { busy, isUnnoticed, toast, unnoticed } from './feedback'
 import { needsLogin, tell } from './gate'
 import { isWritten } from './layers'
-import { onTry, useLookAgain } from './lookAgain'
+import { onTry, useLookAgain, type Found } from './lookAgain'
 import { onward, ownSteps } from './onward'
 import type { Answer, Refused } from './req/answer'
+import { whileReading } from './req/saves'
 import { movedOn, today } from './today'
 
 /** Of several calls under way only the newest one answers; the others come back empty. */
@@ -35,19 +36,19 @@ export function reason(why: Refused) {
 }
 
 /**
- * What a look that nobody asked for does after an answer that did not work. Refused for good, it puts the reason in place of what was
- * shown; where a login is missing it leads there; else it tries again. A page on which something is written stays as it is.
+ * What a look that nobody asked for does after an answer that did not work. Refused twice in the same words, it puts these in place of
+ * what was shown; where a login is missing it leads there; else it tries again. A page on which something is written stays as it is.
  */
-export function afterLook(answer: Refused, giveWay: () => void) {
+export function afterLook(answer: Refused, giveWay: () => void): Found {
   if (isWritten()) return isFinal(answer) ? () => {} : undefined
   if (needsLogin(answer)) return () => tell(answer)
-  return isFinal(answer) ? giveWay : undefined
+  return isFinal(answer) ? { words: answer.message, giveWay } : undefined
 }
 
 /** What throws while it is read did not load either. */
 export async function readable<Result>(read: () => Promise<Result>): Promise<Result | Refused> {
   try {
-    return await read()
+    return await whileReading(read)
   }
   catch (error) {
     console.error(error)

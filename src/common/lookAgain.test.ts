@@ -188,6 +188,46 @@ it('in the morning a filter goes along to the new day, once there is a connectio
   expect(runtime.showToast).not.toHaveBeenCalled()
 })
 
+it('what the server refuses once stays as it is shown', async () => {
+  const answers = [answer('here'), answer('', false), answer('still here')]
+  const { data, problem, load } = openPage(() => useLoad(async () => answers.shift()!))
+  await load()
+  await save(false)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect([data.value, problem.value]).toEqual(['here', ''])
+  await vi.runAllTimersAsync()
+  expect(data.value).toBe('still here')
+})
+
+it('a save by which a page is read leaves nothing to look for, however it ends', async () => {
+  const make = vi.fn(() => save(false))
+  const { load } = openPage(() => useLoad(() => make()))
+  await load()
+  await vi.runAllTimersAsync()
+  expect(make).toHaveBeenCalledTimes(1)
+  await save(false)
+  await vi.runAllTimersAsync()
+  expect(make).toHaveBeenCalledTimes(3)
+})
+
+it('yesterday\'s rows stay without a server, and it is said that nothing newer came', async () => {
+  vi.setSystemTime('2024-05-30T20:00')
+  appShown()
+  let down = false
+  const list = openPage(() => usePagedList<{ id: number }>(async page => down ? { ...answer([], false), code: -1, message: '网络连接失败' } : { rows: page === 1 ? [{ id: 1 }] : [] }))
+  await list.reload()
+  down = true
+  for (const time of ['2024-05-30T21:00', '2024-05-31T08:00']) {
+    expect(runtime.showToast).not.toHaveBeenCalled()
+    vi.setSystemTime(time)
+    appHidden()
+    appShown()
+    await vi.runAllTimersAsync()
+  }
+  expect(list.rows.value).toHaveLength(1)
+  expect(runtime.showToast).toHaveBeenCalledWith(expect.objectContaining({ title: '网络连接失败' }))
+})
+
 it('what is refused for good gives way to the reason, but not to somebody who writes', async () => {
   let refused = false
   const written = ref(false)

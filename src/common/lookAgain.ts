@@ -28,15 +28,19 @@ export function onTry(again: () => unknown, first = false) {
 /** In ms, between the looks: the connection that has lost an answer may be back a moment later. One that is back later says so (`tries`). */
 const PAUSES = [0, 2000, 10_000]
 
+/** What puts in place what a look has found, a refusal, or nothing when no answer has arrived. */
+export type Found = (() => void) | { words: string, giveWay: () => void } | undefined
+
 /**
  * What a page shows of the server may be something else there after a save that was refused or got no answer, when
- * the app lay behind another one, and on a new day. `look` then reads it again while the page is open, without a word, and completes with
- * what puts it in place, or with nothing when it has not arrived. `doubtful`: it is more than a look at what is new.
+ * the app lay behind another one, and on a new day. `look` then reads it again while the page is open, without a word. `doubtful`: it is
+ * more than a look at what is new. `last`: it is not tried again for now. What a server says once may be its hiccup: what is shown gives
+ * way when it says so again.
  *
  * `useLoad` and `usePagedList` do so by themselves. Whoever reads anew anyway calls what this returns, and what that returns
  * when it has arrived.
  */
-export function useLookAgain(look: (doubtful: boolean) => Promise<(() => void) | undefined>) {
+export function useLookAgain(look: (doubtful: boolean, last: boolean) => Promise<Found>) {
   const control = getCurrentInstance()
   let known = { doubts: doubts.value, comebacks: comebacks.value, day: today.value }
   let newest = 0
@@ -44,15 +48,19 @@ export function useLookAgain(look: (doubtful: boolean) => Promise<(() => void) |
 
   async function check() {
     const call = ++newest
+    let refused = ''
     for (const pause of PAUSES) {
       await new Promise(resolve => setTimeout(resolve, pause))
       const doubtful = known.doubts !== doubts.value || known.day !== today.value
       if (call !== newest || gone || !standsOnTop(control) || !doubtful && known.comebacks === comebacks.value) return
       const arrived = read()
-      const place = await betweenSaves(() => look(doubtful))
+      const found = await betweenSaves(() => look(doubtful, pause === PAUSES[PAUSES.length - 1]))
       if (call !== newest || gone) return
-      place?.()
-      if (place) return arrived()
+      const place = typeof found === 'object' ? found.words === refused && found.giveWay : found
+      if (typeof found === 'object') refused = found.words
+      if (!place) continue
+      place()
+      return arrived()
     }
   }
 

@@ -6,8 +6,22 @@ let begun = 0
 /** How many saves were refused, or ended nobody knows how: what is shown may be something else on the server. */
 export const doubts = ref(0)
 
+let reading = false
+
+/** A save that belongs to what is read, such as a code that is made to be shown, leaves nothing to be read anew. */
+export function whileReading<Result>(read: () => Result): Result {
+  reading = true
+  try {
+    return read()
+  }
+  finally {
+    reading = false
+  }
+}
+
 /** Keeps an eye on a save until it is answered. */
 export function watchSave<Answered extends Promise<unknown>>(save: Answered) {
+  if (reading) return save
   begun++
   underWay.add(save)
   void save.then((answer) => {
