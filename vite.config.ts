@@ -19,6 +19,9 @@ const routes = {
   subPackages: ['src/pagesA', 'src/pagesB', 'src/pagesC'],
 }
 
+/** Browsers and web views from 2020 on, which many phones still have: the build puts younger language into their words. */
+const OLDEST = ['chrome78', 'safari13']
+
 /** A text field ends where its page says so, and not at the framework's 140 characters. */
 const endless: NodeTransform = (node) => {
   if (!('tag' in node) || !['input', 'textarea'].includes(node.tag)) return
@@ -65,7 +68,7 @@ export default defineConfig(async ({ mode }) => {
     // The first load names every file of the app: what is tiny travels with what needs it. What the framework draws itself
     // lies in one file that every page waits for. So `film` plays videos, `selectSheet` offers choices and `previewPictures`
     // shows pictures, in place of its `video`, `picker`, action sheet and preview.
-    build: { rollupOptions: { output: { experimentalMinChunkSize: 6000 } } },
+    build: { target: OLDEST, rollupOptions: { output: { experimentalMinChunkSize: 6000 } } },
     // found on the first visit to a page that needs one, each of these would load the app anew
     optimizeDeps: { include: ['@noble/ciphers/aes', '@vant/area-data', 'big.js', 'gcoord', 'tyme4ts', 'xss'] },
     server: { port: Number(process.env.PORT) || 5173, strictPort: true, host: !!process.env.LAN },

@@ -38,7 +38,7 @@ function payInFrame(url: string) {
     const frame = document.createElement('iframe')
     frame.src = url
     frame.title = 'payment'
-    frame.style.cssText = 'position:fixed;inset:0;z-index:9999;width:100%;height:100%;border:0;background:#fff'
+    frame.style.cssText = 'position:fixed;top:0;left:0;z-index:9999;width:100%;height:100%;border:0;background:#fff'
     const end = (how: PaymentEnd) => {
       removeEventListener('message', answered)
       removeEventListener('popstate', left)
