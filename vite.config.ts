@@ -3,6 +3,7 @@ import uniModule from '@dcloudio/vite-plugin-uni'
 import uniPages, { PageContext } from '@uni-helper/vite-plugin-uni-pages'
 import { createCompoundExpression, createSimpleExpression, type NodeTransform } from '@vue/compiler-core'
 import { defineConfig, loadEnv } from 'vite'
+import { phoneConsent } from './scripts/consent'
 import { steadyMessages } from './scripts/messages'
 import { ownFiles } from './scripts/ownFiles'
 import { sharedRoutes } from './scripts/routes'
@@ -53,7 +54,8 @@ const patient: NodeTransform = (node) => {
 }
 
 export default defineConfig(async ({ mode }) => {
-  if (process.env.UNI_PLATFORM === 'app' && !loadEnv(mode, process.cwd()).VITE_SERVER) {
+  const given = loadEnv(mode, process.cwd())
+  if (process.env.UNI_PLATFORM === 'app' && !given.VITE_SERVER) {
     console.error('A phone package needs the address of its server: VITE_SERVER=https://… npm run build:app')
     process.exit(1)
   }
@@ -61,7 +63,7 @@ export default defineConfig(async ({ mode }) => {
   await new PageContext(routes).updatePagesJSON()
   return {
     // props keep reacting when a control takes them apart
-    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless, tappable, patient] } } } }), contractShapes(), sharedRoutes(), steadyMessages(), serverStandIn(), ownFiles()],
+    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless, tappable, patient] } } } }), contractShapes(), phoneConsent(given), sharedRoutes(), steadyMessages(), serverStandIn(), ownFiles()],
     resolve: {
       alias: { '@contract': fileURLToPath(new URL('contract', import.meta.url)) },
     },

@@ -1,3 +1,5 @@
+import { agreements } from './agreements'
+
 /**
  * The settings of this build. Each reads `VITE_<name>` from the environment or an .env file;
  * the README lists them.
@@ -14,8 +16,7 @@ export const settings = {
   browserApp: given.VITE_BROWSER_APP || `${server}/#/`,
   /** Where shared diaries are read; their address goes on with `/H5/`. */
   diaryLinks: (given.VITE_DIARY_LINKS || server).replace(/\/$/, ''),
-  userAgreement: given.VITE_USER_AGREEMENT || `${server}/operator/pages/user-agreement.html`,
-  privacyPolicy: given.VITE_PRIVACY_POLICY || `${server}/operator/pages/privacy-policy.html`,
+  ...agreements(given, server),
   disclaimer: given.VITE_DISCLAIMER || `${server}/operator/pages/disclaimer.html`,
   /** Base address of the 18 tutorial videos, `1.mp4` to `18.mp4`. */
   tutorials: given.VITE_TUTORIALS || `${server}/operator/videos/`,
