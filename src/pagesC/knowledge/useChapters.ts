@@ -41,7 +41,7 @@ export function useChapters(kind: ChapterKind, { list, send }: Calls) {
     return options.value.length > 0
   }
 
-  const add = (title: string) => void chapters.value?.push({ title, sp_id, ids: [], list: [] })
+  const add = (title: string) => void chapters.value?.push({ id: undefined, title, sp_id, ids: [], list: [] })
   const remove = (at: number) => void chapters.value?.splice(at, 1)
 
   const sentAs = (chapter: ChapterDraft): ChapterDraft => ({ ...chapter, ids: chapter.list.map(({ list_id }) => list_id), ...kind === 'camp' ? { time_limit: 0 } : {} })
