@@ -1,4 +1,4 @@
-import type { Change, Codeless, Id, Nothing } from './envelope'
+import type { Change, Codeless, Id, Nothing, Once } from './envelope'
 
 export interface WalletSummary {
   account_money: string
@@ -108,7 +108,7 @@ export type Withdraw = Change<{ fields: NewWithdrawal, data: Withdrawn }>
 type Cards = { fields: Nothing, data: BankCard[] }
 type OneCard = { fields: { id: Id }, data: KnownCard }
 /** A number that is known already puts its card right. */
-type AddCard = Change<{ fields: NewBankCard, data: BankCard }>
+type AddCard = Once<Change<{ fields: NewBankCard, data: BankCard }>>
 type EditCard = Change<{ fields: EditedCard, data: BankCard }>
 type RemoveCard = Change<{ fields: { id: Id }, data: Nothing }>
 

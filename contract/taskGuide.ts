@@ -36,5 +36,5 @@ export interface TaskGuideApi {
   '/api/mch/user/changeAppointAmount': { fields: { appoint_id?: Id } & AppointmentAmounts, data: Nothing }
   '/api/mch/customer/changeAppointmentCommentStatus': { fields: { comment_id: Id, is_show: number }, data: Nothing }
   /** 1 a recording, 2 films. */
-  '/api/mch/employee/addTempPractice': Once<{ fields: { type: 1 | 2, file_arr: PracticeFile[], join_id: Id }, data: Nothing }>
+  '/api/mch/employee/addTempPractice': Once<{ fields: { type: 1 | 2, file_arr: PracticeFile[], join_id: Id }, data: Nothing }, 'file_arr'>
 }

@@ -111,7 +111,8 @@ function writeShapes() {
 
   const once = [rest, action].flatMap(api => checker.getPropertiesOfType(api)).flatMap((call) => {
     const about = checker.getTypeOfSymbol(call).getProperty('once')
-    return about ? [[call.name, (checker.getTypeOfSymbol(about) as ts.StringLiteralType).value]] : []
+    const fields = about && checker.getTypeOfSymbol(about)
+    return fields ? [[call.name, (fields.isUnion() ? fields.types : [fields]).map(field => (field as ts.StringLiteralType).value).filter(Boolean)]] : []
   })
 
   return { rest: moduleOf(rest), action: moduleOf(action), once: `export default ${JSON.stringify(Object.fromEntries(once))}` }

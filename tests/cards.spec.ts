@@ -14,7 +14,7 @@ test.describe('a boss', () => {
     await page.route('**/getCardComment', route => route.abort(), { times: 1 })
     await page.getByRole('button', { name: '更多门店' }).click()
     await page.getByRole('option', { name: '栖禾美学(拱墅店)' }).click()
-    await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+    await expect(page.getByText('网络连接失败')).toBeVisible()
     await expect(page.getByText('浙江省杭州市滨江区江南大道 588 号二层')).toBeVisible()
     await page.getByRole('button', { name: '更多门店' }).click()
     await page.getByRole('option', { name: '栖禾美学(西湖店)' }).click()

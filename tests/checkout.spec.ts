@@ -330,7 +330,7 @@ test('a choice that the server did not take is not ordered in another form', asy
   // at once: what takes long covers the screen
   await payButton(page).dispatchEvent('click')
   lose()
-  await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+  await expect(page.getByText('网络连接失败')).toBeVisible()
   await expect(page.getByRole('radio', { name: '快递配送' })).toBeChecked()
   expect(world.orders.length).toBe(before)
   await payButton(page).click()

@@ -210,7 +210,7 @@ test.describe('the boss', () => {
     await loseAnswer(page, '**/myCustomerAdd')
     await text(page, '保存').click()
     await yes(page)
-    await expect(page.getByText('请稍后重试')).toBeVisible()
+    await expect(page.getByText('网络连接失败')).toBeVisible()
     await field(page, '请输入姓名').fill('新来的客户')
     await text(page, '保存').click()
     await yes(page)

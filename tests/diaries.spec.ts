@@ -61,7 +61,7 @@ test.describe('a boss', () => {
     await addMedia(page, 3, film)
     await loseAnswer(page, '**/newJournal')
     await button(page, '确认发布').click()
-    await expect(seen(page, '网络连接失败，请稍后重试')).toBeVisible()
+    await expect(seen(page, '网络连接失败')).toBeVisible()
     await seen(page, '项目分类').click()
     await page.getByRole('option', { name: '深层补水护理' }).click()
     await button(page, '确认发布').click()

@@ -11,8 +11,15 @@ test('money leaves once for a bank card that was added on the way, though the an
   await page.getByText('提现', { exact: true }).click()
   await page.getByText('请添加银行卡').click()
   for (const [name, text] of [['持卡人姓名', '林知夏'], ['银行卡号', '6225 8801 2345 6789'], ['开户银行', '招商银行'], ['开户支行', '文三路支行']]) await field(page, `请输入${name}`).fill(text)
+  // a number that was mistyped is put right after a lost answer
+  await field(page, '请输入银行卡号').fill('6225 8801 2345 6780')
+  await loseAnswer(page, '**/index.php*')
+  await button(page, '确认添加').click()
+  await expect(seen(page, '网络连接失败')).toBeVisible()
+  await field(page, '请输入银行卡号').fill('6225 8801 2345 6789')
   await button(page, '确认添加').click()
   await expect(page.getByText('招商银行（尾号6789）')).toBeVisible()
+  expect(world.cards).toHaveLength(1)
 
   await field(page, '可提现').fill('99')
   await button(page, '获取验证码').click()

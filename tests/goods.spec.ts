@@ -77,7 +77,7 @@ test('goods that do not load say why and can be asked again; a visitor who buys 
   await expect(page.getByText('商品不存在或已删除')).toBeVisible()
   await page.route(/index\.php/, route => route.abort())
   await open(page, '/pages/index/share?pages=goodsDetailed&productId=2&isfx=true&fatherId=105')
-  await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+  await expect(page.getByText('网络连接失败')).toBeVisible()
   await page.unroute(/index\.php/)
   await page.getByRole('button', { name: '重试' }).click()
   await page.getByRole('button', { name: '立即购买' }).click()

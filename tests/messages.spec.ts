@@ -40,7 +40,7 @@ test.describe('somebody new', () => {
     const labels = '**/api/mch/media/labelIndex'
     await page.route(labels, route => route.abort())
     await open(page, '/pages/pagestore/tabbar/home')
-    await expect(page.getByText('网络连接失败，请稍后重试').first()).toBeVisible()
+    await expect(page.getByText('网络连接失败').first()).toBeVisible()
     await expect(page.getByText('继续')).toHaveCount(0)
     await page.unroute(labels)
     await page.getByRole('button', { name: '重试' }).click()

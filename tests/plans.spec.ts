@@ -80,7 +80,7 @@ test.describe('a member of staff', () => {
     await enter(page, 777)
     await loseAnswer(page, '**/setPerformanceTargetPlan')
     await button(page, '提交').click()
-    await expect(page.getByText('可能已经成功')).toBeVisible()
+    await expect(page.getByText('网络连接失败')).toBeVisible()
     const handed = planned().length
     await page.getByRole('link').locator('visible=true').first().click()
     await expect(text(page, '顾客年度规划表')).toBeVisible()
@@ -91,7 +91,7 @@ test.describe('a member of staff', () => {
     expect(planned().filter(({ amount }) => [4321, 777].includes(Number(amount)))).toHaveLength(2)
   })
 
-  test('reads which customer has gone, and the others are saved; on the 1st the next month is there', async ({ page, world, onPhone }) => {
+  test('reads which customer has gone, and the others are saved; on the 1st the next month is there', async ({ page, world }) => {
     const me = world.people.find(({ mobile }) => mobile === '13800138002')!
     const planned = () => world.planRows.filter(row => row.user_id === me.id && row.month === month)
     const [{ customer }] = planned()
@@ -105,8 +105,7 @@ test.describe('a member of staff', () => {
     world.planNotes = world.planNotes.filter(notes => notes.customer !== customer)
     const others = planned().length
     await button(page, '提交').click()
-    // only some servers say who has gone
-    await expect(seen(page, onPhone ? '更新成功!' : `${user_name}已不是门店客户`)).toBeVisible()
+    await expect(seen(page, `${user_name}已被删除`)).toBeVisible()
     expect(planned()).toHaveLength(others)
 
     await expect(button(page, '选择月份')).toHaveText(month)

@@ -46,8 +46,16 @@ test('a customer fills in a form from its link, without a login', async ({ page,
   } }])
 })
 
-test('a link that cannot be read says what to do', async ({ page }) => {
+test('a link that cannot be read says what to do; where the server was only busy it opens with the next try', async ({ page }) => {
+  await page.route('**/getFormOfField', route => route.fulfill({ json: { code: 500, message: '服务器繁忙', data: null } }), { times: 1 })
+  await page.goto('/#/pages/formPage/index?userId=101&actionId=11&toId=first-visit&crm=dvn_mch_store')
+  await page.getByText('开始', { exact: true }).click()
+  await expect(page.getByText('服务器繁忙')).toBeVisible()
+  await button(page, '重试').click()
+  await expect(page.locator('input').first()).toBeVisible()
+
   await page.goto('/#/pages/formPage/index?userId=101&actionId=11&toId=gone&crm=dvn_mch_store')
+  await page.reload()
   await page.getByText('开始', { exact: true }).click()
   await expect(page.getByText('这份问卷打不开，请向门店重新要一个链接')).toBeVisible()
 })

@@ -103,7 +103,7 @@ test('a WeChat that has no account is bound to one, and logs in by itself from t
   await field(page, '请输入密码').fill('Abc123')
   await loseAnswer(page, '**/authorization/login')
   await button(page, '登录').click()
-  await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+  await expect(page.getByText('网络连接失败')).toBeVisible()
   await button(page, '登录').click()
   await expectMember(page, '陈小满')
   expect(world.people.find(({ mobile }) => mobile === '13800138002')?.wechat).toBe('wx-guest')
@@ -198,7 +198,7 @@ test('a forgotten password is set anew with an SMS code', async ({ page, world }
   const offline = '**/index.php*'
   await page.route(offline, route => route.abort())
   await page.getByText('获取验证码').click()
-  await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+  await expect(page.getByText('网络连接失败')).toBeVisible()
   await page.unroute(offline)
   await page.getByText('获取验证码').click()
   await expect(page.getByText(/5\ds后重新获取/)).toBeVisible()

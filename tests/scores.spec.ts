@@ -43,7 +43,7 @@ test('a boss looks into the scores of the staff, and gives points', async ({ pag
   await expect(page.getByText('-5')).toBeVisible()
 })
 
-test('points whose answer was lost are given once, and the next ones again', { tag: '@full' }, async ({ page, world }) => {
+test('points whose answer was lost stand in the log; the same given once more on purpose count again', async ({ page, world }) => {
   const [me] = world.people
   const before = monthScore(world, me)
   await open(page, '/pages/pagestore/tabbar/home')
@@ -57,8 +57,7 @@ test('points whose answer was lost are given once, and the next ones again', { t
   await loseAnswer(page, '**/addUserScoreLog')
   await give()
   await expect(page.getByText('可能已经成功')).toBeVisible()
-  await page.getByRole('button', { name: '保存' }).click()
-  await expect(page.getByText('提交成功')).toBeVisible()
+  await expect(page.getByRole('button', { name: /迟到/ })).toBeVisible()
   expect(monthScore(world, me)).toBe(before - 5)
   await give()
   await expect.poll(() => monthScore(world, me)).toBe(before - 10)

@@ -29,7 +29,7 @@ test('a shop lowers a price, and sends what it ticks; the shopper follows both p
   })
   await price.fill('5')
   await button(page, '完成').click()
-  await expect(page.getByText('请稍后重试')).toBeVisible()
+  await expect(page.getByText('网络连接失败')).toBeVisible()
   expect(unpaid.z_price).toBe(5)
   await expect(price).toHaveValue('5.00')
   // a price that was put back is saved, too
@@ -116,7 +116,7 @@ test('a refund whose answer was lost is sent again, and paid once', async ({ pag
   await page.locator('input').locator('visible=true').last().fill('5')
   await loseAnswer(page, '**/index.php*')
   await button(page, '确定').click()
-  await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+  await expect(page.getByText('网络连接失败')).toBeVisible()
   await button(page, '确定').click()
   await expect(page.getByText('退款成功')).toBeVisible()
   expect(world.afterSales.filter(({ line_id }) => line_id === order.lines[0].id).map(({ amount }) => amount)).toEqual([5])

@@ -81,7 +81,7 @@ test('a reminder, a picture that is still on its way, and what is being saved ar
   await expect(question(page)).toBeVisible()
   await text(page, '取消').click()
   fail()
-  await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+  await expect(page.getByText('网络连接失败')).toBeVisible()
   await expect(button(page, '删除图片')).toBeVisible()
 })
 

@@ -2,6 +2,7 @@ import type { DayGroup, FundsActions, Withdrawn } from '../../contract/funds'
 import { timeText } from '../../src/rules/dates'
 import { cutMoney, money, sum, times } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answerer } from '../answers'
+import { made, once } from '../once'
 import type { Session } from '../session'
 import { nextId } from '../world'
 import type { Card, Owner, Withdrawal } from '../world/funds'
@@ -39,7 +40,7 @@ interface Funds {
   withdrawal: Answerer<FundsActions['mch/withdrawal']>
   remove: Answerer<FundsActions['mch/del_withdrawal']>
   records: Answerer<FundsActions['mch/funds_records']>
-  addCard: Answerer<FundsActions['MchBank/addBank']>
+  addCard: Answerer<FundsActions['MchBank/addBank']> & { once: true }
   cards: Answerer<FundsActions['MchBank/bankList']>
   card: Answerer<FundsActions['MchBank/bank']>
   editCard: Answerer<FundsActions['MchBank/editBank']>
@@ -174,15 +175,16 @@ export function fundsOf(ownerOf: (session: Session) => Owner, { cardsFrom = owne
       return { list: byDay(pageOf(found, page, 10)) }
     },
 
-    addCard: ({ user_name, bank_number, bank_name, branch, is_default }, session) => {
+    addCard: once(({ user_name, bank_number, bank_name, branch, is_default }, session) => {
       const { world } = session
       const owner = cardsFrom(session)
       if (!user_name || !bank_name || !branch || !bank_number || !/^\d{8,30}$/.test(bank_number)) refuse('请填写完整的银行卡信息')
       const cards = cardsOf(session)
-      // the same number again puts its card right, and an answer that was lost adds no second one
-      const known = cards.find(card => card.bank_number === bank_number)
+      const sent = made(session, world.cards)
+      // the same number again puts its card right
+      const known = cards.find(card => card.bank_number === bank_number) ?? sent
       const card = known ?? { id: nextId(world.cards), owner, bank_number, is_default: 0 } as Card
-      Object.assign(card, { user_name, bank_name, branch })
+      Object.assign(card, { bank_number, user_name, bank_name, branch })
       if (!known) world.cards.push(card)
       // there is always one default card
       if (num(is_default) === DEFAULT || !cards.length) {
@@ -190,7 +192,7 @@ export function fundsOf(ownerOf: (session: Session) => Owner, { cardsFrom = owne
         card.is_default = DEFAULT
       }
       return cardOf(card)
-    },
+    }),
 
     cards: (_, session) => cardsOf(session).map(cardOf),
 

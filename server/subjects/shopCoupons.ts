@@ -79,8 +79,8 @@ export const shopCoupons: Answers<ShopCouponsActions> = {
     refuseEmployees(session)
     const { world, merchant } = session
     // the answer may have been lost, and the form changed since
-    const sent = made(session, world.coupons)
-    const before = sent ?? (id ? find(session, id) : undefined)
+    const known = made(session, world.coupons)?.id ?? id
+    const before = known ? find(session, known) : undefined
     const about = read(session, form)
     const left = about.issued - (before ? receiptsOf(world, before).length : 0)
     if (left < 0) refuse('发行数量不能少于已领取的数量')

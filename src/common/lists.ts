@@ -8,6 +8,7 @@ import { onTry, useLookAgain } from './lookAgain'
 import { isNightly } from './onReturn'
 import { onward, ownSteps } from './onward'
 import type { Refused } from './req/answer'
+import { outcomeShown } from './req/attempts'
 import { afterSaves } from './req/saves'
 import { today } from './today'
 
@@ -142,6 +143,8 @@ export function usePagedList<Row extends object>(
     const repeats = brought[page - first - 1]?.said === said
     brought.push({ size: answer.rows.length, said })
 
+    const stood = new Set(rows.value.map(idOf))
+    if (replace && answer.rows.some(row => !stood.has(idOf(row)))) own(outcomeShown)
     const fresh = repeats ? [] : newIn(answer.rows, replace ? [] : toRaw(rows.value))
     if (replace) rows.value = fresh.map(renewed)
     else rows.value.push(...fresh.map(renewed))

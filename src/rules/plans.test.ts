@@ -1,6 +1,8 @@
 import type { PlanCustomer, PlanItem } from '@contract/plans'
 import { describe, expect, it, vi } from 'vitest'
-import { cardTotals, missingIn, planFault, shortNumber, takeNews } from './plans'
+import { settle } from './lostSave'
+import { mergeRecord } from './merging'
+import { cardTotals, missingIn, PLAN_LISTS, planFault, shortNumber } from './plans'
 
 const row = (more: Partial<PlanItem> = {}): PlanItem => ({ id: 1, type: 1, product_id: 7, product_name: '', amount: 100, arrived_num: 0, content: '', ...more })
 const card = (...sublist: PlanItem[]): PlanCustomer => ({ customer_id: 1, customer_name: '方', sublist, arrival_times: '', touching_plan: '', deal_point: '', resist_point: '', solution: '' })
@@ -33,52 +35,36 @@ it.each([
   expect(missingIn(cards)).toBe(missing)
 })
 
-describe('what was saved elsewhere while a plan is written', () => {
-  const before = [card(row(), row({ id: 2 }), row({ id: 3 }))]
-  const written = () => [card(row({ amount: 500 }), row({ id: 2 }), row({ id: 3 }), row({ id: '' }))]
+/** What a plan is to be saved as, after an answer to `sent` that was lost. */
+function handIn(cards: PlanCustomer[], now: PlanCustomer[], sent?: PlanCustomer[], clash = vi.fn()) {
+  const [before, mine, there] = [[card(row(), row({ id: 2 }), row({ id: 3 }))], cards, now].map(plan_data => ({ plan_data }))
+  const known = sent ? settle(before, { plan_data: sent }, mine, there, PLAN_LISTS) : { before, mine }
+  return mergeRecord(known.before, known.mine, there, clash, PLAN_LISTS).plan_data
+}
+const amountsIn = (cards: PlanCustomer[]) => cards.map(({ sublist }) => sublist.map(({ id, amount }) => [id, amount]))
 
-  it('comes in, and leaves what was typed', () => {
-    const cards = written()
-    takeNews(cards, before, [card(row({ amount: 200 }), row({ id: 3, amount: 300 }), row({ id: 4 }))])
-    expect(cards[0].sublist.map(({ id, amount }) => [id, amount])).toEqual([[1, 500], [3, 300], ['', 100], [4, 100]])
+describe('a plan is saved', () => {
+  const opened = [row(), row({ id: 2 }), row({ id: 3 })]
+  const added = row({ id: '', amount: 700 })
+
+  it('with what was saved elsewhere meanwhile; what was written on both sides is told', () => {
+    const clash = vi.fn()
+    const whole = handIn([card(row({ amount: 500 }), ...opened.slice(1), added)], [card(row({ amount: 200 }), row({ id: 3, amount: 300 }), row({ id: 4 })), { ...card(row({ id: 9 })), customer_id: 2 }], undefined, clash)
+    expect(amountsIn(whole).map(rows => rows.sort())).toEqual([[[1, 500], [3, 300], ['', 700], [4, 100]].sort(), [[9, 100]]])
+    expect(clash).toHaveBeenCalledTimes(1)
   })
 
-  it('may be a note; what was written on both sides is told', () => {
-    const [cards, clash] = [written(), vi.fn()]
-    Object.assign(cards[0], { solution: '先体验' })
-    takeNews(cards, before, [{ ...before[0], deal_point: '生日', solution: '送护理', sublist: [row({ amount: 200 }), row({ id: 2 }), row({ id: 3 })] }], undefined, clash)
-    expect(cards[0]).toMatchObject({ deal_point: '生日', solution: '先体验' })
-    expect(clash.mock.calls).toEqual([['amount="200"'], ['solution="送护理"']])
+  it.each([
+    ['stands there as it was sent', [...opened, added], [...opened, row({ id: 4, amount: 700 })]],
+    ['was changed since', [...opened, { ...added, amount: 750 }], [...opened, row({ id: 4, amount: 750 })]],
+    ['was deleted since', opened, opened],
+  ] as const)('after a lost answer, when a new row %s', (_, mine, whole) => {
+    const there = [card(...opened, row({ id: 4, amount: 700 }))]
+    expect(handIn([card(...mine)], there, [card(...opened, added)])).toEqual([card(...whole)])
   })
 
-  it('is the plan\'s own where the answer to it was lost, and what is put back since counts', () => {
-    const [before, there, clash] = [[card(row())], [{ ...card(row({ amount: 200 })), solution: '先体验' }], vi.fn()]
-    const cards = [card(row())]
-    const handed = new Map<object, object>([[cards[0], there[0]], [cards[0].sublist[0], there[0].sublist[0]]])
-    takeNews(cards, before, there, handed, clash)
-    expect(cards).toEqual(before)
-    expect(clash).not.toHaveBeenCalled()
-  })
-
-  it('belongs to one of several cards of a customer', () => {
-    const [first, second] = [{ ...card(row()), solution: '先体验' }, { ...card(row({ id: 2 })), solution: '送护理' }]
-    const cards = [{ ...second }]
-    takeNews(cards, [first, second], [first, { ...second, deal_point: '生日' }])
-    expect(cards).toMatchObject([{ solution: '送护理', deal_point: '生日', sublist: [{ id: 2 }] }])
-  })
-
-  it('may be a customer of its own', () => {
-    const cards = written()
-    takeNews(cards, before, [...before, { ...card(row({ id: 9 })), customer_id: 2 }])
-    expect(cards.map(({ customer_id, sublist }) => [customer_id, sublist.length])).toEqual([[1, 4], [2, 1]])
-  })
-
-  it('is the plan\'s own where the answer to it was lost, also when a row was changed since', () => {
-    const [kept, changed] = [row({ id: '', amount: 300 }), row({ id: '', amount: 400 })]
-    const cards = [card(row(), kept, changed)]
-    const handed = new Map([kept, changed].map(one => [one, { ...one }]))
-    changed.amount = 450
-    takeNews(cards, [card(row())], [card(row(), row({ id: 4, amount: 300 }), row({ id: 5, amount: 400 }))], handed)
-    expect(cards[0].sublist.map(({ id, amount }) => [id, amount])).toEqual([[1, 100], [4, 300], [5, 450]])
+  it('without the customer who was deleted after a lost answer', () => {
+    const [known, other] = [card(...opened), { ...card(added), customer_id: 2 }]
+    expect(handIn([known], [known, { ...other, sublist: [row({ id: 4, amount: 700 })] }], [known, other])).toEqual([known])
   })
 })

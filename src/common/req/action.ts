@@ -37,6 +37,8 @@ export const $req = {
         data: asForm({ access_id, ...data }),
         success: forThisLogin((response) => {
           const answer = response.data as ApiEnvelope<Data>
+          // what it says then is not the server's answer
+          if (typeof answer === 'string' && response.statusCode >= 400) return reject(new Error(`HTTP ${response.statusCode}`))
           if (Number(answer?.code) === 404 && access_id && isNewest(access_id)) loginLapsed.value = true
           resolve(answer)
         }, reject),

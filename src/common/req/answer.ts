@@ -15,7 +15,7 @@ export interface Answer<Data> extends ApiEnvelope<Data> {
   ok: boolean
   /** Nothing came back: no connection, or nobody waits for it any more. */
   lost?: 'connection' | 'aborted'
-  /** A text came in place of a record. */
+  /** Words came in place of a record: no empty answer, and no page of whoever stands in the way. */
   plain?: boolean
 }
 
@@ -30,7 +30,7 @@ export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data> }
     const { data } = await request
     // one old path answers its list without an envelope
     const body = Array.isArray(data) ? { code: success, message: '', data: data as Data } : data
-    if (typeof body === 'string') return { ...missing<Data>('connection'), plain: true }
+    if (typeof body === 'string') return { ...missing<Data>('connection'), plain: /^\s*[^\s<]/.test(body) }
     if (!body || typeof body !== 'object' || !('code' in body)) return missing('connection')
     const code = Number(body.code)
     const answer = { ...body, code, ok: code === success, message: typeof body.message === 'string' ? body.message : '' }
@@ -50,7 +50,7 @@ function missing<Data>(lost: 'connection' | 'aborted', message = lost === 'conne
   return { code: -1, ok: false, message, data: undefined as Data, lost }
 }
 
-/** When a save gets no answer, nobody knows whether it was done. */
+/** When a save that would count twice gets no answer, nobody knows whether it was done. */
 export function orUnsure<Data>(answer: Answer<Data>): Answer<Data> {
   return answer.lost === 'connection' ? { ...answer, message: texts.unsure } : answer
 }

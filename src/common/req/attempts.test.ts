@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { runtime } from '../../../tests/runtime'
 import { ownSteps } from '../onward'
+import { outcomeShown } from './attempts'
 import { save } from './network'
 
 const customer = { name: '客户', mobile: '13900000000', beautician: [], consultant: [], stage_id: null, instro: '', cread_date: '2024-05-01', last_date: null }
@@ -32,6 +33,20 @@ it('what a form sends once its files have arrived is its own attempt, whatever l
   const { attempt } = await own(add)
   vi.stubGlobal('getCurrentPages', () => form)
   expect((await add()).attempt).toBe(attempt)
+})
+
+it('once its outcome was shown, or with another recording, the next save is another thing', async () => {
+  const { attempt } = await add()
+  outcomeShown()
+  expect((await add()).attempt).not.toBe(attempt)
+
+  runtime.request.mockImplementation(({ fail }) => fail({ errMsg: 'request:fail' }))
+  const attempts: unknown[] = []
+  for (const url of ['one', 'one', 'other']) {
+    await save('/api/mch/employee/addTempPractice', { type: 1, join_id: 1, file_arr: [{ url, duration: 3 }] })
+    attempts.push(runtime.request.mock.lastCall?.[0].data.attempt)
+  }
+  expect([attempts[0] === attempts[1], attempts[0] === attempts[2]]).toEqual([true, false])
 })
 
 it('what is sent beside an attempt that is under way is another one, and what changes a record names none', async () => {

@@ -3,37 +3,40 @@ import { owner } from '../onward'
 import { newAttempt } from '../submits'
 import { orUnsure, type Answer } from './answer'
 
-/** Attempts that have not been accepted, by the form that they belong to and what they are about. */
-const open = new WeakMap<object, Map<string, string>>()
-/** Those without an answer, by their page, and what each has said. */
-const unsure = new WeakMap<object, Map<string, string>>()
+/** What was sent without an answer, and has not been accepted since: the form that it stands in, what it is about, and all that it said. */
+interface Lost { form?: object, key: string, said: string }
 
-function within(all: typeof open, whose: object = all) {
-  const attempts = all.get(whose) ?? new Map<string, string>()
-  all.set(whose, attempts)
+/** Those of each page, by their attempt. */
+const open = new WeakMap<object, Map<string, Lost>>()
+
+function lostOn(page: object = open) {
+  const attempts = open.get(page) ?? new Map<string, Lost>()
+  open.set(page, attempts)
   return attempts
 }
 
+/** The page shows what has become of all that was sent on it: whatever is saved next is another thing. */
+export const outcomeShown = () => void open.delete(owner().page ?? open)
+
 /**
- * Sends a save. One that would count twice names its attempt (an idempotency key), which belongs to its form until it is
- * accepted: after a lost answer the next tap there is the same attempt, whatever was changed meanwhile. Nobody has to look
- * first. Whoever has closed that form and says the same again on its page means the same, too.
+ * Sends a save. One that would count twice names its attempt (an idempotency key): after a lost answer the next tap in the same
+ * form is the same attempt, whatever was changed meanwhile, until it is accepted or the page shows its outcome. Whoever has closed
+ * that form and says the same again on its page means the same, too.
  */
 export function sendSave<Fields extends object, Data>(call: string, fields: Fields, send: (fields: Fields) => Promise<Answer<Data>>) {
   const about = once[call]
-  if (about === undefined) return send(fields).then(orUnsure)
+  if (!about) return send(fields)
   const { page, form } = owner()
-  const attempts = within(open, form)
-  const lost = within(unsure, page)
-  const key = `${call} ${fields[about as keyof Fields]}`
+  const lost = lostOn(page)
+  const key = call + JSON.stringify(about.map(name => fields[name as keyof Fields]))
   const said = call + JSON.stringify(fields)
-  const attempt = attempts.get(key) ?? [...lost].find(([, one]) => one === said)?.[0] ?? newAttempt()
+  const before = [...lost]
+  const [known] = before.find(([, one]) => one.form === form && one.key === key) ?? before.find(([, one]) => one.said === said) ?? []
+  const attempt = known ?? newAttempt()
   // what is sent beside one that is under way is something else
-  attempts.delete(key)
   lost.delete(attempt)
   return send({ attempt, ...fields }).then((answer) => {
-    if (!answer.ok) attempts.set(key, attempt)
-    if (answer.lost) lost.set(attempt, said)
+    if (answer.lost || known && !answer.ok) lostOn(page).set(attempt, { form, key, said })
     return orUnsure(answer)
   })
 }

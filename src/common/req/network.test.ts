@@ -56,6 +56,13 @@ it('what is no answer of the server counts as a lost connection', async () => {
   expect(await asked).toMatchObject({ code: -1, lost: 'connection', message: '网络连接失败，请稍后重试' })
 })
 
+it.each([['暂无活动', 200, true], ['<html>', 200, false], [' ', 200, false], ['Bad Gateway', 502, undefined]])('%j with status %i is the server\'s word: %s', async (data, statusCode, plain) => {
+  const asked = act('seckill/seckillhome', { page: 1, id: '' })
+  sent[0].success?.({ data, statusCode, header: {}, cookies: [] })
+  expect(await asked).toMatchObject({ ok: false, lost: 'connection' })
+  expect((await asked).plain).toBe(plain)
+})
+
 it('the entry address follows the server, and the merchant of the login', async () => {
   writeLogin({ access_id: 'token', mch_id: 7 })
   const refreshed = DorvaneCommon.refreshUrlConfig()

@@ -4,8 +4,8 @@ declare module 'virtual:shapes/*' {
   export default mend
 }
 
-/** The calls that count once for each attempt, with the field that says what they are about. */
+/** The calls that count once for each attempt, with the fields that say what they are about. */
 declare module 'virtual:shapes/once' {
-  const once: Record<string, string | undefined>
+  const once: Record<string, string[] | undefined>
   export default once
 }

@@ -2,7 +2,7 @@ import type { FormQuestion, LoadedForm } from '@contract/questionnaires'
 import { computed, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { useLoad } from '@/common/loads'
+import { isFinal, useLoad } from '@/common/loads'
 import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
@@ -41,22 +41,20 @@ export function useQuestionnaire() {
     return answer.ok
   }
 
-  let link: FormQuery
-  /** Only a lost connection is worth another try. */
-  const lost = ref(false)
+  /** Without it there is nothing to try again. */
+  const link = ref<FormQuery>()
 
   const { problem, load: get_form_field } = useLoad(async () => {
-    const { userId, actionId, toId, crm } = link
+    const { userId, actionId, toId, crm } = link.value!
     const answer = await busy('加载中...', () => post('/api/mch/noLogin/getFormOfField', { types: crm, user_id: userId, action_id: actionId, token: toId }))
-    lost.value = !!answer.lost
-    if (lost.value) return answer
-    const message = !told(answer) ? '这份问卷打不开，请向门店重新要一个链接' : answer.data.list.length ? '' : '这份问卷还没有题目'
+    if (answer.lost || !told(answer) && !isFinal(answer)) return answer
+    const message = !answer.ok ? '这份问卷打不开，请向门店重新要一个链接' : answer.data.list.length ? '' : '这份问卷还没有题目'
     return { ...answer, ok: !message, message }
   }, take)
 
   function open(given?: FormQuery) {
     if (given) {
-      link = given
+      link.value = given
       void get_form_field()
     }
     else {
@@ -66,7 +64,7 @@ export function useQuestionnaire() {
 
   function take({ list, action_id, platform_id, platform }: LoadedForm) {
     Dlist.value = list
-    sender = { user_id: link.userId, action_id, platform_id, platform, types: link.crm }
+    sender = { user_id: link.value!.userId, action_id, platform_id, platform, types: link.value!.crm }
     begin()
   }
 
@@ -113,5 +111,5 @@ export function useQuestionnaire() {
   })
   const begin = useUnsaved(() => Dlist.value.map(({ value }) => value), () => done.value)
 
-  return { Dlist, nowIndex, progress, finished, pending, problem, lost, open, get_form_field, mNext, mBack, choose, radioOut, tick, submitBtn }
+  return { Dlist, nowIndex, progress, finished, pending, problem, link, open, get_form_field, mNext, mBack, choose, radioOut, tick, submitBtn }
 }

@@ -2,7 +2,7 @@ import type { FlashSaleHome, FlashSaleItem } from '@contract/flashSales'
 import type { Id } from '@contract/envelope'
 import { onHide, onShow } from '@dcloudio/uni-app'
 import { computed, ref, watch } from 'vue'
-import { isFinal, useLoad } from '@/common/loads'
+import { useLoad } from '@/common/loads'
 import { act } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
 import { useTimers } from '@/common/timers'
@@ -28,11 +28,10 @@ async function home(area: 'seckill' | 'pthd_seckill', id: Id | ''): Promise<Answ
   return answer.plain ? { code: 200, ok: true, message: '', data: NO_SALE } : answer
 }
 
-/** The flash sales of the shops, and those of the platform behind them. */
+/** The flash sales of the shops, and those of the platform behind them, where it has any. */
 async function sales(id: Id | ''): Promise<Answer<Sales>> {
   const [own, platform] = await Promise.all([home('seckill', id), home('pthd_seckill', id)])
   if (!own.ok) return own
-  if (!platform.ok && !isFinal(platform)) return platform
   const other = platform.ok ? platform.data : NO_SALE
   const { list, rule, time_list } = own.data
   return {

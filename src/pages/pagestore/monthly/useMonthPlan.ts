@@ -1,4 +1,3 @@
-import type { Id } from '@contract/envelope'
 import type { PlanCustomer, PlanItem, TargetMonth } from '@contract/plans'
 import type { ServiceProduct } from '@contract/services'
 import { computed, nextTick, ref } from 'vue'
@@ -11,11 +10,11 @@ import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
 import { askPage, goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
-import { HELD } from '@/common/touched'
+import { useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { knownUser, rememberedUser } from '@/common/userInfo'
 import { openedPage } from '@/platform/pages'
-import { cardTotals, missingIn, PERFORMANCE, planFault, takeNews } from '@/rules/plans'
+import { cardTotals, missingIn, PERFORMANCE, PLAN_LISTS, planFault } from '@/rules/plans'
 import { SCOPES } from '@/rules/staff'
 
 /** Whose month is opened, and the store whose customers can be added. */
@@ -30,13 +29,9 @@ export function useMonthPlan() {
   const me = ref<number>()
   let query: PlanQuery = {}
   /** As it was saved last, as far as is known here. */
-  const saved = ref<PlanCustomer[]>([])
-  /** Cards and rows as they were handed in last. */
-  const handed = new Map<object, object>()
-  /** The month as the server has it: a plan is handed in whole, and must not delete what was saved elsewhere. */
-  let news: ReturnType<typeof takeIn>
-  /** Something that was changed here was changed elsewhere, too. */
-  let clashed = false
+  const saved = ref('[]')
+  /** A plan is handed in whole, and must not delete what was saved elsewhere. */
+  const { filled, renewed, saveTouched } = useTouched(readPlan, PLAN_LISTS)
   /** A card came that is to be seen once the page is there again. */
   let added = false
 
@@ -45,35 +40,37 @@ export function useMonthPlan() {
     void knownUser().then(user => me.value = user?.id ?? 0)
     try {
       month.value = JSON.parse(opened.i ?? '') as TargetMonth
-      saved.value = (JSON.parse(opened.i ?? '') as TargetMonth).plan_data
+      saved.value = JSON.stringify(cards.value)
+      filled({ plan_data: cards.value })
     }
     catch {
       return goBack()
     }
-    news = takeIn()
+    void takeIn()
   }
 
   /** A customer's record leads to her year, where the same rows can be changed. */
   onReturn(() => {
-    news = takeIn()
-    if (added) void news.then(bringUp)
+    const taken = takeIn()
+    if (added) void taken.then(bringUp)
     added = false
   })
 
-  const readMonth = latest(() => {
-    const { date = '' } = month.value ?? {}
-    return post('/api/mch/employee/getPerformanceTarget', { year: Number(date.slice(0, 4)), month: date, user_id: Number(query.user_id), mch_store_id: '' })
-  })
+  async function readPlan(): Promise<Answer<Pick<TargetMonth, 'plan_data'>>> {
+    const { id, date = '' } = month.value ?? {}
+    const answer = await post('/api/mch/employee/getPerformanceTarget', { year: Number(date.slice(0, 4)), month: date, user_id: Number(query.user_id), mch_store_id: '' })
+    const now = answer.ok ? answer.data.list.flatMap(({ target_data }) => target_data).find(one => one.id === id) : undefined
+    if (now && month.value) month.value.target_amount = now.target_amount
+    return { ...answer, data: { plan_data: now?.plan_data ?? JSON.parse(saved.value) as PlanCustomer[] } }
+  }
 
-  async function takeIn(): Promise<Answer<unknown>> {
-    const answer = await readMonth()
-    if (!answer) return news
-    const now = answer.ok && answer.data.list.flatMap(({ target_data }) => target_data).find(({ id }) => id === month.value?.id)
-    if (!now || !month.value) return answer
-    takeNews(cards.value, saved.value, now.plan_data, handed, () => clashed = true)
-    saved.value = now.plan_data
-    month.value.target_amount = now.target_amount
-    return answer
+  const readNews = latest(readPlan)
+
+  async function takeIn() {
+    const answer = await readNews()
+    if (!answer?.ok || !month.value) return
+    saved.value = JSON.stringify(answer.data.plan_data)
+    month.value.plan_data = renewed({ plan_data: cards.value }, answer.data).plan_data
   }
 
   /** Whether this can only be looked at, as far as is known. */
@@ -133,31 +130,24 @@ export function useMonthPlan() {
     Object.assign(row, { product_id, product_name })
   }
 
-  function handIn(target_id: Id) {
-    handed.clear()
-    for (const one of cards.value.flatMap(card => [card, ...card.sublist])) handed.set(one, { ...one })
-    return save('/api/mch/employee/setPerformanceTargetPlan', { target_id, plan_data: cards.value.map(card => ({ ...card, ...cardTotals(card) })) })
-  }
-
   const { submit: btnSumbit, pending, done } = useSubmit(async () => {
     if (!month.value || locked()) return false
     const missing = missingIn(cards.value)
     if (missing) toast(missing)
     if (missing) return false
-    const answer = await busy('提交中...', async (): Promise<Answer<{ gone?: Id[] } | undefined>> => {
-      news = takeIn()
-      const read = await news
-      if (!read.ok) return { ...read, data: undefined }
-      if (!clashed) return handIn(month.value!.id)
-      clashed = false
-      return HELD
-    })
-    const gone = cards.value.filter(({ customer_id }) => answer.data?.gone?.includes(customer_id)).map(({ customer_name }) => customer_name)
+    const { id: target_id } = month.value
+    let sent: PlanCustomer[] = []
+    const answer = await busy('提交中...', () => saveTouched({ plan_data: cards.value }, ({ plan_data }) => {
+      sent = plan_data
+      return save('/api/mch/employee/setPerformanceTargetPlan', { target_id, plan_data: plan_data.map(card => ({ ...card, ...cardTotals(card) })) })
+    }))
+    const isThere = ({ customer_id }: PlanCustomer) => sent.some(card => card.customer_id === customer_id) && !answer.data?.gone?.includes(customer_id)
+    const gone = cards.value.filter(card => !isThere(card)).map(({ customer_name }) => customer_name)
     if (!answer.ok) tell(answer)
-    else toast(gone.length ? `更新成功，${[...new Set(gone)].join('、')}已不是门店客户，没有保存` : '更新成功!')
+    else toast(gone.length ? `更新成功，${[...new Set(gone)].join('、')}已被删除，没有保存` : '更新成功!')
     return answer.ok
   }, goBack, 100)
-  useUnsaved(() => JSON.stringify(cards.value) !== JSON.stringify(saved.value), () => done.value)
+  useUnsaved(() => JSON.stringify(cards.value) !== saved.value, () => done.value)
 
   return {
     month, cards, totals, open, foreign, locked, addCard, delItem, menuAction, setType, setService, btnSumbit, pending,
