@@ -1,4 +1,4 @@
-import type { Nothing, Once } from './envelope'
+import type { Codeless, Nothing, Once } from './envelope'
 
 /** Somebody of the operator who helps the stores. */
 export interface ServiceContact {
@@ -27,7 +27,7 @@ export interface OwnProfile {
 export interface AccountApi {
   '/api/mch/home/changeBindWx': { fields: { code: string }, data: Nothing }
   /** The profile may stand beside `data`. */
-  '/api/mch/user/getUserInfo': { fields: Nothing, data: Partial<OwnProfile>, more: OwnProfile }
+  '/api/mch/user/getUserInfo': Codeless<{ fields: Nothing, data: Partial<OwnProfile>, more: OwnProfile }>
   '/api/mch/user/editUserInfo': { fields: OwnProfile, data: Nothing }
   /** Both answer the text to show. */
   '/api/mch/home/changePassword': Once<{ fields: { old_password: string, password: string, password_confirmation: string }, data: string }>

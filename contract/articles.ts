@@ -1,3 +1,5 @@
+import type { Codeless } from './envelope'
+
 export interface ArticlesApi {
-  '/api/mch/mchArticle/detail': { fields: { key: string }, data: { content?: string } }
+  '/api/mch/mchArticle/detail': Codeless<{ fields: { key: string }, data: { content?: string } }>
 }

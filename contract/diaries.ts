@@ -1,5 +1,5 @@
 import type { MediaSet } from './careRecords'
-import type { Id, Nothing, Once } from './envelope'
+import type { Codeless, Id, Nothing, Once } from './envelope'
 
 /** Diaries are sorted by the service that they are about. */
 export interface DiaryLabel { id: Id, server_name: string }
@@ -55,7 +55,7 @@ export interface CaseDiary {
 }
 
 export interface DiariesApi {
-  '/api/mch/spokesman/getSpokesmanLabel': { fields: Nothing, data: DiaryLabel[] }
+  '/api/mch/spokesman/getSpokesmanLabel': Codeless<{ fields: Nothing, data: DiaryLabel[] }>
   '/api/mch/spokesman/spokesmansHomepage': {
     fields: {
       page: number

@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Codeless, Id, Nothing } from './envelope'
 
 export interface SpecialCompetency {
   special_function: string
@@ -8,6 +8,7 @@ export interface LoginAnswer {
   access_id: string
   mch_id: Id
   bind_mch_id: Id
+  /** A login by password tells these two. */
   orgId?: Id
   special_competencies?: SpecialCompetency[]
   /** 1: the store is approved. */
@@ -20,11 +21,11 @@ export interface WechatLoginAnswer {
   key: string
   /** 1: the identity belongs to an account, told in `login_info`. */
   type: number
-  login_info?: LoginAnswer
+  login_info?: Omit<LoginAnswer, 'mch_status' | 'mch_status_msg'>
 }
 
 export interface LoginApi {
-  '/api/mch/noLogin/appInit': { fields: Nothing, data: { ios_is_open_wechat: number }[] }
+  '/api/mch/noLogin/appInit': Codeless<{ fields: Nothing, data: { ios_is_open_wechat: number }[] }>
   /** With the `key` of a WeChat identity the account is bound to it. */
   '/api/mch/authorization/login': { fields: { phone: string, password: string, key?: string }, data: LoginAnswer }
   '/api/mch/authorization/sendPhoneCode': { fields: { phone: string, type: number }, data: { message?: string } }

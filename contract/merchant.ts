@@ -14,10 +14,10 @@ export interface Merchant {
   scope_ids: Id[]
   scope_str: string
   /** What the shop in the mall says of itself, and what it sells. */
-  shop_information: string
-  shop_range: string
+  shop_information: string | undefined
+  shop_range: string | undefined
   /** What could be withdrawn now, "0.00" without money; empty for whoever does not look after it. */
-  cashable_money: string
+  cashable_money: string | undefined
 }
 
 /** The shop in the mall, and how it goes today. */
@@ -26,7 +26,7 @@ export interface ShopDashboard {
   /** 1: orders can be collected here. */
   mch_status: Code
   /** 1: the merchant sells goods of its own; 2: goods of the platform. */
-  commodity_setup: Code[]
+  commodity_setup?: Code[]
   /** Why the shop was refused. */
   review_result: string
   logo: string
@@ -45,8 +45,8 @@ export interface ShopDashboard {
 export interface MerchantApi {
   '/api/mch/mchStore/getMchInfo': Codeless<{ fields: Nothing, data: Merchant }>
   '/api/mch/mchStore/editMchBusinessScope': { fields: { scope_ids: Id[] }, data: Nothing }
-  /** 0: plain staff; anybody else looks after the merchant. */
-  '/api/mchEmployee/info': { fields: Nothing, data: { is_boss: number } }
+  /** 0: plain staff; anybody else looks after the merchant. A shopper is neither. */
+  '/api/mchEmployee/info': Codeless<{ fields: Nothing, data: { is_boss?: number } }>
 }
 
 /** What can be changed of it. `is_open`: 1 open, 2 closed. */
@@ -54,7 +54,7 @@ export interface MerchantChanges { tel?: string, is_open?: number, address?: str
 
 export interface MerchantActions {
   /** `status`: 0 no shop yet, 1 in review, 2 open, 3 refused. */
-  'mch/index': { fields: Nothing, data: { status: number, mch_data: ShopDashboard } }
+  'mch/index': { fields: Nothing, data: { status: number, mch_data?: ShopDashboard } }
   /** What is sent is changed; a logo arrives as a file. */
   'mch/set_shop': Change<{ fields: { shop_id: Id | string, file?: string } & MerchantChanges, data: Nothing }>
   /** Closes the shop for good. */

@@ -1,4 +1,4 @@
-import type { Id } from './envelope'
+import type { Codeless, Id } from './envelope'
 
 interface Question<Type, Value> {
   /** Key under which the answer is saved. */
@@ -37,7 +37,7 @@ export interface LoadedForm {
 }
 
 export interface QuestionnairesApi {
-  '/api/mch/noLogin/getToken': { fields: Omit<FormLink, 'token'>, data: { token: string } }
+  '/api/mch/noLogin/getToken': Codeless<{ fields: Omit<FormLink, 'token'>, data: { token: string } }>
   '/api/mch/noLogin/getFormOfField': { fields: FormLink, data: LoadedForm }
   '/api/mch/noLogin/storeH5FormSave': { fields: Record<string, unknown>, data: null }
 }

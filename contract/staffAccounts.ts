@@ -1,4 +1,4 @@
-import type { Code, Id, Nothing } from './envelope'
+import type { Code, Codeless, Id, Nothing } from './envelope'
 import type { Scope } from './staff'
 
 /** A right that the boss gives to one member of staff. */
@@ -55,7 +55,7 @@ export interface StaffFormOptions {
 
 export interface StaffAccountsApi {
   '/api/mchEmployee/editInit': { fields: Nothing, data: StaffFormOptions }
-  '/api/mchEmployee/editDetail': { fields: { id: Id | string }, data: { form: StaffProfile } }
+  '/api/mchEmployee/editDetail': Codeless<{ fields: { id: Id | string }, data: { form: StaffProfile } }>
   '/api/mchEmployee/changeEmployeeInfo': { fields: { form: StaffProfile }, data: Nothing }
   /** Both answer in words. */
   '/api/mchEmployee/removeEmployee': { fields: { id: Id }, data: string }

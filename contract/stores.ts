@@ -24,7 +24,7 @@ export interface StaffMember {
   /** The role in words. */
   rule_name: string
   /** The viewing scope, as `is_boss` has it. */
-  identity?: Scope
+  identity: Scope | undefined
   mch_id: Id
   mch_store_id: Id
   mch_store_name: string

@@ -35,10 +35,10 @@ export interface PracticePlanRow {
   finish_num: number
   target_num: number
   /** First and last day; without a last one it never ends. */
-  s_date?: string
-  e_date?: string
-  /** Why nothing can be practised. */
-  paused?: string
+  s_date: string | undefined
+  e_date: string | undefined
+  /** Why nothing can be practised; empty while all is well. */
+  paused: string | undefined
 }
 
 /** All that was practised for a plan. */
@@ -77,8 +77,8 @@ export interface PlanOverviewRow {
   e_date: string
   remind_boss: boolean
   remind_manager: boolean
-  /** Why nothing can be practised. */
-  paused?: string
+  /** Why nothing can be practised; empty while all is well. */
+  paused: string | undefined
   user_arr: { user_id: Id, user_name: string }[]
   static_date: PlanMemberStat[]
 }

@@ -18,9 +18,7 @@ async function search(page: Page, words: string) {
   await field(page, '搜索').press('Enter')
 }
 
-test('a course is found, watched at 1.5 times the speed and practised aloud; a refusal costs nothing', async ({ page, world, context, onPhone }) => {
-  if (!onPhone) await context.grantPermissions(['microphone'])
-  const before = monthScore(world, { id: EMPLOYEE, mch_id: 1 })
+test('a course is found by its title; a refused search shows nothing of the one before', { tag: '@full' }, async ({ page }) => {
   await open(page, COLLEGE)
   await expect(seen(page, '系列课程')).toBeVisible()
   await search(page, '肩颈')
@@ -33,6 +31,12 @@ test('a course is found, watched at 1.5 times the speed and practised aloud; a r
   await field(page, '搜索').press('Enter')
   await seen(page, '面部补水手法详解').last().click()
   await expect(seen(page, '所属频道：#面部护理基本功#')).toBeVisible()
+})
+
+test('a course is watched at 1.5 times the speed and practised aloud; a refusal costs nothing', async ({ page, world, context, onPhone }) => {
+  if (!onPhone) await context.grantPermissions(['microphone'])
+  const before = monthScore(world, { id: EMPLOYEE, mch_id: 1 })
+  await open(page, `${COURSE}?id=601`)
   await button(page, '播放速度').click()
   await expect(button(page, '播放速度')).toHaveText('x1.5')
   await expect.poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.playbackRate)).toBe(1.5)
@@ -115,7 +119,7 @@ test('in a camp that unlocks, a course that was read opens the next one, also fo
   await expect(seen(page, '我要分享总结~')).toBeVisible()
 })
 
-test('what is meant for one colleague is seen by nobody else', async ({ page, world }) => {
+test('what is meant for one colleague is seen by nobody else', { tag: '@full' }, async ({ page, world }) => {
   const [camp] = world.camps
   const channel = world.channels.find(({ id }) => id === 702)!
   for (const one of [camp, channel]) Object.assign(one, { rule_type: 4, user_ids: [COLLEAGUE] })
@@ -154,7 +158,15 @@ test('a channel shows its chapters, each with all its courses, and a document op
   expect(world.collegeStars).toHaveLength(0)
 })
 
-test('a document whose file is gone counts as read, and a course without comments asks for none', async ({ page, world }) => {
+test('a channel leads from its page to every one of its courses', async ({ page }) => {
+  await open(page, '/pagesC/knowledge/channelDetails?id=706')
+  await expect(seen(page, '实战文档')).toBeVisible()
+  await seen(page, '目录').click()
+  await seen(page, '院线产品手册').click()
+  await expect(seen(page, '所属频道：#实战文档#')).toBeVisible()
+})
+
+test('a document whose file is gone counts as read, and a course without comments asks for none', { tag: '@full' }, async ({ page, world }) => {
   const document = world.courses.find(({ id }) => id === 605)!
   Object.assign(document, { url: 'documents/gone', is_comment: 0 })
   await page.route('**/documents/gone', route => route.fulfill({ status: 404 }))

@@ -182,16 +182,6 @@ test.describe('a boss', () => {
     await expect(page.getByText('店铺已打烊，暂时不能购买')).toBeVisible()
   })
 
-  test('looks after the stores with another try when it did not load who that is', async ({ page }) => {
-    const who = '**/home/getUserInfo*'
-    await page.route(who, route => route.abort())
-    await open(page, '/pagesA/myStore/storeList?status_class=1')
-    await expect(page.getByText('部分功能没有加载出来')).toBeVisible()
-    await page.unroute(who)
-    await button(page, '重试').click()
-    await expect(button(page, '编辑 滨江店')).toBeVisible()
-  })
-
   test('only looks at the stores of another merchant', async ({ page }) => {
     await open(page, '/pagesA/myStore/storeList?status_class=1&shop_id=2')
     await expect(page.getByText('南枝总店')).toBeVisible()

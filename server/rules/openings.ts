@@ -1,11 +1,23 @@
 import { wholeAddress } from '../../src/rules/addresses'
-import type { World } from '../world'
-import { SHOP } from '../world/people'
+import { nextId, type World } from '../world'
+import { merchant, SHOP, type Merchant } from '../world/people'
+import { profileFieldsFor } from '../world/profiles'
+import { shiftClassesFor } from '../world/shifts'
 
 /** So long an application is looked at, and a store that has registered. */
 const REVIEW = 60_000
 const ENTERPRISE = 1
 const APPROVED = { mch_status: 1, mch_status_msg: '' }
+
+/** A new merchant, with what every one begins with. */
+export function found(world: World, about: Pick<Merchant, 'name' | 'realname' | 'tel' | 'scope_ids'> & Partial<Merchant>): Merchant {
+  const id = nextId(world.merchants)
+  const founded = { ...merchant(id, about.name, about.realname, about.tel, '', about.scope_ids), ...about }
+  world.merchants.push(founded)
+  world.shiftClasses.push(...shiftClassesFor(id))
+  world.profileFields.push(...profileFieldsFor(id))
+  return founded
+}
 
 export function approveStores({ merchants }: World) {
   for (const merchant of merchants) {

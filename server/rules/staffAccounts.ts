@@ -1,5 +1,5 @@
 import type { StaffProfile } from '../../contract/staffAccounts'
-import { changeable, keepsStaff, outranks } from '../../src/rules/staff'
+import { changeable, keepsStaff, outranks, SCOPES } from '../../src/rules/staff'
 import { num, refuse, type Sent } from '../answers'
 import type { Session } from '../session'
 import { nextId } from '../world'
@@ -81,6 +81,9 @@ function chosen(sent: unknown[] | undefined, known: { id: number }[], before: nu
   const ids = (sent ?? []).map(Number)
   return [...new Set(ids)].filter(id => before.includes(id) || known.some(one => one.id === id))
 }
+
+/** Who opens a store is its boss. */
+export const FOUNDER = { mch_store_id: 0, is_boss: SCOPES.boss, role: BOSS_ROLE, job_title: '老板', rights: RIGHTS.map(({ name }) => name) }
 
 type Place = Pick<Person, 'mch_id' | 'mch_store_id' | 'mobile' | 'password' | 'nickname' | 'is_boss' | 'role' | 'job_title' | 'rights'> & Partial<Person>
 

@@ -69,7 +69,7 @@ export const merchant: Answers<MerchantApi> = {
 const text = (sent: string, most?: number) => String(sent).trim().slice(0, most) || refuse('内容不能为空')
 
 export const merchantActions: Answers<MerchantActions> = {
-  'mch/index': (_, session) => ({ status: session.merchant.shop, mch_data: dashboardOf(session) }),
+  'mch/index': (_, session) => session.person.mch_id ? { status: session.merchant.shop, mch_data: dashboardOf(session) } : { status: SHOP.none },
 
   'mch/set_shop': ({ tel, is_open, address, file, shop_information, shop_range }, session) => {
     refuseEmployees(session)

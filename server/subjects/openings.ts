@@ -2,6 +2,8 @@ import type { OpeningsActions, ShopApplication } from '../../contract/openings'
 import { isMobile } from '../../src/rules/addresses'
 import { num, refuse, Reply, type Answers, type Sent } from '../answers'
 import { refuseEmployees } from '../rules/branches'
+import { found } from '../rules/openings'
+import { FOUNDER } from '../rules/staffAccounts'
 import type { Session } from '../session'
 import { SHOP } from '../world/people'
 
@@ -16,15 +18,15 @@ const AGREEMENT = `
 const LIMITS: Partial<Record<keyof ShopApplication, number>> = { storeName: 14, storeTitle: 50, sellRange: 50, userName: 20, userID: 18, userPhone: 11, userAdd: 60, address: 100 }
 
 /** Another shop has the name, or has asked for it. */
-const isTaken = ({ world, merchant }: Session, name: string) =>
-  world.merchants.some(one => one !== merchant && (one.name === name || (one.shop === SHOP.asked && one.application?.storeName === name)))
+const isTaken = ({ world, person }: Session, name: string) =>
+  world.merchants.some(one => one.id !== person.mch_id && (one.name === name || (one.shop === SHOP.asked && one.application?.storeName === name)))
 
-function applicationOf({ origin, merchant }: Session, sent: Sent<ShopApplication>): ShopApplication {
+function applicationOf({ origin }: Session, sent: Sent<ShopApplication>, before?: ShopApplication): ShopApplication {
   const texts = Object.entries(LIMITS).map(([name, most]) => [name, String(sent[name as keyof ShopApplication] ?? '').trim().slice(0, most)])
   if (texts.some(([, text]) => !text)) refuse('请填写完整的申请信息')
   const upImg = String(sent.upImg ?? '')
   // only what was uploaded here
-  const known = upImg.startsWith(`${origin}/uploads/`) || upImg === merchant.application?.upImg
+  const known = upImg.startsWith(`${origin}/uploads/`) || upImg === before?.upImg
   return { ...Object.fromEntries(texts) as unknown as ShopApplication, storeType: num(sent.storeType) ? 1 : 0, upImg: known ? upImg : '' }
 }
 
@@ -43,12 +45,16 @@ export const openings: Answers<OpeningsActions> = {
   },
 
   'mch/apply': (sent, session) => {
-    refuseEmployees(session)
-    const { merchant, person } = session
-    if (merchant.shop === SHOP.open) refuse('店铺已经开通')
-    const application = applicationOf(session, sent)
+    const { world, person } = session
+    const own = person.mch_id ? session.merchant : undefined
+    if (own) refuseEmployees(session)
+    if (own?.shop === SHOP.open) refuse('店铺已经开通')
+    const application = applicationOf(session, sent, own?.application)
     if (isTaken(session, application.storeName)) refuse('店铺名称已存在')
     if (!isMobile(application.userPhone)) refuse('手机号码格式错误')
+    const merchant = own ?? found(world, { name: application.storeName, realname: application.userName, tel: application.userPhone, scope_ids: [] })
+    // a shopper who opens a shop is its boss
+    if (!own) Object.assign(person, FOUNDER, { mch_id: merchant.id })
     Object.assign(merchant, { shop: SHOP.asked, application: { ...application, user_id: person.id, sent: new Date(), refused: '' } })
     return new Reply({}, { message: '提交成功' })
   },

@@ -1,15 +1,12 @@
 import type { RegistrationApi } from '../../contract/registration'
-import { SCOPES } from '../../src/rules/staff'
 import { open, refuse, type Answers } from '../answers'
 import { once } from '../once'
 import { REGISTRATION, useCode } from '../rules/codes'
 import { freeAccount, logIn, strangerFor } from '../rules/logins'
-import { joinStore } from '../rules/staffAccounts'
+import { found } from '../rules/openings'
+import { FOUNDER, joinStore } from '../rules/staffAccounts'
 import { seal } from '../secrets'
-import { nextId } from '../world'
-import { IN_REVIEW, merchant, RIGHTS } from '../world/people'
-import { profileFieldsFor } from '../world/profiles'
-import { shiftClassesFor } from '../world/shifts'
+import { IN_REVIEW } from '../world/people'
 
 export const registration: Answers<RegistrationApi> = {
   '/api/mch/home/getBusinessScope': Object.assign(open((_, { world }) => world.scopes), { bare: true }),
@@ -26,13 +23,8 @@ export const registration: Answers<RegistrationApi> = {
     useCode(session, String(phone), `type ${REGISTRATION}`, sent.phone_code)
     const wechat = strangerFor(session, known, sent.key) ?? known?.wechat
 
-    const mch_id = nextId(world.merchants)
-    world.merchants.push({ ...merchant(mch_id, shop_name, manager_name, String(phone), '', scope_ids), mch_status: 0, mch_status_msg: IN_REVIEW, registered: new Date() })
-    world.shiftClasses.push(...shiftClassesFor(mch_id))
-    world.profileFields.push(...profileFieldsFor(mch_id))
-    const person = joinStore(session, known, {
-      mch_id, mch_store_id: 0, wechat, mobile: String(phone), password: seal(password), nickname: manager_name, is_boss: SCOPES.boss, role: 2, job_title: '老板', rights: RIGHTS.map(({ name }) => name),
-    })
+    const { id: mch_id } = found(world, { name: shop_name, realname: manager_name, tel: String(phone), scope_ids, mch_status: 0, mch_status_msg: IN_REVIEW, registered: new Date() })
+    const person = joinStore(session, known, { ...FOUNDER, mch_id, wechat, mobile: String(phone), password: seal(password), nickname: manager_name })
     for (const store of world.sharedStores) if (crm_share && store.crm_share === crm_share) store.mch_id = mch_id
     return { access_id: logIn(session, person).access_id, mch_id }
   })),

@@ -1,11 +1,11 @@
-import type { MerchantChanges } from '@contract/merchant'
+import type { Merchant, MerchantChanges } from '@contract/merchant'
 import { ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { ownShop } from '@/common/login'
 import { pickPictures } from '@/common/picks'
-import { $req, commit } from '@/common/req/action'
+import { $req, act, commit } from '@/common/req/action'
 import { orUnsure, type Answer } from '@/common/req/answer'
 import { post } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
@@ -16,7 +16,19 @@ const [OPEN, CLOSED] = [1, 2]
 
 /** The merchant's own record. Each change is saved by itself; one that is refused leaves what stood there. */
 export function useMerchant() {
-  const { data: merchant, problem, load } = useLoad(() => post('/api/mch/mchStore/getMchInfo', {}))
+  const { data: merchant, problem, load } = useLoad(ask)
+  /** What was last said of the goods, for servers that do not tell it. */
+  let range: string | undefined
+
+  /** What a shop says of itself, and its money, some servers tell on its dashboard alone. */
+  async function ask(): Promise<Answer<Merchant>> {
+    const answer = await post('/api/mch/mchStore/getMchInfo', {})
+    if (!answer.ok || answer.data.shop_information !== undefined) return answer
+    const shop = await act('mch/index', {})
+    const told = shop.ok ? shop.data.mch_data : undefined
+    return { ...answer, data: { ...answer.data, shop_information: told?.shop_information, cashable_money: told?.account_money, shop_range: range } }
+  }
+
   /** What was typed for a new number; it stays for the next time. */
   const phone = ref('')
 
@@ -29,8 +41,10 @@ export function useMerchant() {
 
   async function change(part: MerchantChanges) {
     const done = await changed(await busy('', () => commit('mch/set_shop', { shop_id: ownShop(), ...part })), texts.Tips[8])
-    if (done) await load()
-    return done
+    if (!done) return false
+    range = part.shop_range ?? range
+    await load()
+    return true
   }
 
   const { submit: changeLogo } = useSubmit(async () => {

@@ -126,6 +126,7 @@ export const answers = (any: Fields, byCall: Record<string, Fields>, verdicts: R
     else if (filled.size) console.warn(`${call}: its answer lacked ${[...filled].join(', ')}`)
     filled.clear()
   }
-  whole.ok = sound && (worked || isBrought(data) || !whole.message)
+  const beside = Object.keys(byCall[call] ?? {}).some(name => name !== 'data' && whole[name] !== undefined)
+  whole.ok = sound && (worked || beside || isBrought(data) || !whole.message)
   return sound || !worked
 }

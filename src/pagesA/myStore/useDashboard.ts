@@ -12,19 +12,21 @@ const [OWN, PLATFORM] = [1, 2]
 export function useDashboard() {
   const setup = ref({ up1: false, up2: false })
 
-  const shop = useLoad(() => busy('加载中...', () => act('mch/index', {})), ({ mch_data: { shop_id, commodity_setup = [] } }) => {
-    const sells = (what: number) => commodity_setup.some(code => Number(code) === what)
+  const shop = useLoad(() => busy('加载中...', () => act('mch/index', {})), ({ mch_data }) => {
+    const sells = (what: number) => !!mch_data?.commodity_setup?.some(code => Number(code) === what)
     setup.value = { up1: sells(PLATFORM), up2: sells(OWN) }
     stored.set('_up1', setup.value.up1)
     stored.set('_up2', setup.value.up2)
-    stored.set('shop_id', shop_id)
-    store.shop_id = shop_id
+    // a shopper has none yet
+    if (!mch_data?.shop_id) return
+    stored.set('shop_id', mch_data.shop_id)
+    store.shop_id = mch_data.shop_id
   }, true)
 
-  const { data: person, problem: unknown, load: loadPerson } = useLoad(() => get('/api/mchEmployee/info', {}), ({ is_boss }) => stored.set('is_boss', is_boss), true)
+  const { data: person, problem: unknown, load: loadPerson } = useLoad(() => get('/api/mchEmployee/info', {}), ({ is_boss }) => is_boss !== undefined && stored.set('is_boss', is_boss), true)
   const before = stored.get('is_boss')
   /** 0: plain staff; unknown until the server has said so once. */
-  const is_boss = computed(() => person.value?.is_boss ?? (before === '' ? undefined : before))
+  const is_boss = computed(() => person.value?.is_boss ?? (before === '' ? person.value && 0 : before))
 
   /** The shop stands when it is settled, too, who is looking at it. */
   const record = { ...shop, data: computed(() => is_boss.value === undefined && !unknown.value ? undefined : shop.data.value) }

@@ -6,6 +6,7 @@ import { get, post } from '@/common/req/network'
 import { MALL_HOME, relaunch } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { useTimers } from '@/common/timers'
+import { putOff } from '@/subjects/mediaLabels'
 import { setMsgReadNum } from '@/platform/badge'
 import { getCidTimer } from '@/platform/push'
 import { installation, testVersion } from '@/platform/update'
@@ -27,6 +28,7 @@ export function useChecks() {
     const answer = await post('/api/mch/appUpdateInfo', installation())
     if (!answer.ok) return
     if (answer.data !== 0) return testVersion(answer)
+    if (putOff.value === stored.get('access_id')) return
     const { ok, data } = await post('/api/mch/media/isDiyLabel', {})
     if (ok && !data) go(() => relaunch('/pages/index/InterestLabel'))
   }
