@@ -104,6 +104,19 @@ test.describe('a boss on a phone that an employee used', () => {
   })
 })
 
+test.describe('an employee whose interests do not load', () => {
+  test.use({ person: '13800138002' })
+
+  test('goes on to the home, and stays there', async ({ page }) => {
+    await page.route('**/media/isDiyLabel', route => route.fulfill({ json: { code: 0, message: '', data: false } }))
+    await page.route('**/media/labelIndex', route => route.fulfill({ json: { code: 500, message: '没有标签', data: {} } }))
+    await open(page, HOME)
+    await button(page, '继续').click()
+    await expect(page.getByText('待办任务')).toBeVisible()
+    await expect(page.getByText('请选择素材库范围')).toHaveCount(0)
+  })
+})
+
 test.describe('a boss without a store', () => {
   test.use({ person: '13800138008' })
 

@@ -62,6 +62,27 @@ test.describe('a boss without any store', () => {
   })
 })
 
+test.describe('somebody without a shop, or with a new one', () => {
+  test.use({ person: '13800138002' })
+
+  test('applies as a shopper, and adds a first store as its boss', async ({ page, world }) => {
+    const shopper = world.people.find(({ mobile }) => mobile === '13800138002')!
+    const { mch_id } = shopper
+    Object.assign(shopper, { mch_id: 0, mch_store_id: 0 })
+    await open(page, '/pagesA/myStore/myStore')
+    await button(page, '申请开店').click()
+    await expect(field(page, '请输入店铺名称')).toBeVisible()
+
+    // a login that has registered names no other merchant
+    Object.assign(shopper, { mch_id, is_boss: 1 })
+    world.branches = world.branches.filter(branch => branch.mch_id !== mch_id)
+    await page.evaluate(() => localStorage.removeItem('bind_mch_id'))
+    await open(page, '/pagesA/myStore/storeList?status_class=1')
+    await button(page, '添加门店').click()
+    await expect(field(page, '请输入门店名称')).toBeVisible()
+  })
+})
+
 test.describe('a boss', () => {
   test.use({ person: '13800138000' })
 
