@@ -167,6 +167,16 @@ test.describe('a member of staff', () => {
 test.describe('the boss', () => {
   test.use({ person: '13800138000' })
 
+  test('reads what a store plans though the list of stores does not come', async ({ page, world }) => {
+    const [{ id, name }] = world.branches
+    await page.route('**/myCustomerHomepage*', route => route.abort())
+    await open(page, `/pages/pagestore/monthly/overview?mch_store_id=${id}&time=${month}`)
+    await expect(seen(page, '归属员工').first()).toBeVisible()
+    await page.unroute('**/myCustomerHomepage*')
+    await text(page, '重试').click()
+    await expect(button(page, '选择门店')).toHaveText(name)
+  })
+
   test('looks at one member, another store and a whole year; the own income ratio is worked out', async ({ page, world }) => {
     await open(page, MONTHLY)
     await expect(page.locator('.member')).toHaveCount(5)

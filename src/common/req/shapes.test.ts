@@ -23,6 +23,7 @@ const cases: [string, Call, unknown, unknown][] = [
   }, expect.objectContaining({ Marketing_list: [expect.objectContaining({ list: [expect.objectContaining({ pro_name: '精华', sum: 0 })] }), expect.objectContaining({ list: [expect.objectContaining({ id: 3, volume: 0 })] })] })],
   ['nothing where nothing has to be said', '/api/mch/authorization/sendPhoneCode', null, {}],
   ['0 or a record', '/api/mch/appUpdateInfo', '0', 0],
+  ['nothing or a record', '/api/store/getInfo', [], null],
 ]
 
 it.each(cases)('%s', async (_, call, data, expected) => {
