@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { campsOf, channelsOf } from '../server/rules/college'
 import { Session } from '../server/session'
 import { readSettings } from '../server/settings'
-import { button, expect, field, loseAnswer, open, option, scrollTo, swipe, test, text } from './app'
+import { button, expect, field, loseAnswer, open, option, scrollTo, seen, swipe, test, text } from './app'
 import { film, give } from './files'
 
 test.use({ person: '13800138000' })
@@ -30,6 +30,10 @@ test('a manager writes a course and films another', async ({ page, world, server
   await expect.poll(() => world.writings.size).toBe(1)
   const [[key]] = world.writings
   await fetch(`${server.origin}/operator/writing/${key}`, { method: 'POST', body: '<p>先问，再答</p>' })
+  // it is not left out unasked
+  await button(page, '提交').click()
+  await expect(seen(page, '不带上它提交吗')).toBeVisible()
+  await text(page, '取消').click()
   // it is still found under its first link
   await button(page, '生成PC端链接填写').click()
   await text(page, '同步到本地').click()

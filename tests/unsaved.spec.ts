@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
-import { button, expect, field, open, test, text, yes } from './app'
+import { button, expect, expectMember, field, open, passLogin, test, text, yes } from './app'
 import { give, photo } from './files'
 
 test.use({ person: '13800138000' })
@@ -83,6 +83,105 @@ test('a reminder, a picture that is still on its way, and what is being saved ar
   fail()
   await expect(page.getByText('网络连接失败')).toBeVisible()
   await expect(button(page, '删除图片')).toBeVisible()
+})
+
+test('a visit is saved also when its page is left while the photos are on their way', async ({ page, world }) => {
+  let arrive = () => {}
+  const arrival = new Promise<void>(resolve => arrive = resolve)
+  await page.route('**/aliOss/upload*', async (route) => {
+    await arrival
+    await route.continue()
+  })
+  await open(page, '/pages/pagestore/clientele/details?detail_id=5001')
+  await button(page, '添加沟通日志').click()
+  await page.getByRole('checkbox', { name: '服务记录' }).click()
+  await page.locator('textarea').fill('两颊不再泛红')
+  await give(page, photo, () => button(page, '选择图片').click())
+  await button(page, '提交').click()
+  // a cover lies over the page's own
+  await page.goBack()
+  await expect(question(page)).toBeVisible()
+  await yes(page)
+  await expect(button(page, '添加沟通日志')).toBeVisible()
+  arrive()
+  await expect.poll(() => world.records[0].content).toBe('两颊不再泛红')
+  expect(world.records[0].pictures).toHaveLength(1)
+})
+
+test('whose login ends while they write logs in over it, and saves it once', async ({ page, world }) => {
+  await open(page, '/pages/pagestore/tabbar/home')
+  await expectMember(page, '林知夏')
+  const write = async () => {
+    await open(page, '/pages/pagestore/storeadmin/editClassGroup?type=2')
+    await field(page, '请输入标签名称').fill('饮食')
+    world.logins.clear()
+    await button(page, '保存').click()
+  }
+  const added = () => world.tagGroups.filter(({ group_name }) => group_name === '饮食')
+  await write()
+  await passLogin(page, '13800138000')
+  await expect(field(page, '请输入标签名称')).toHaveValue('饮食')
+  await button(page, '保存').click()
+  await expect.poll(() => added().length).toBe(1)
+
+  // what somebody else wrote is no concern of theirs
+  await expectMember(page, '林知夏')
+  await write()
+  await passLogin(page, '13800138001')
+  await expectMember(page, '周予安')
+  expect(added()).toHaveLength(1)
+})
+
+test('a browser\'s own way back asks, too, and so does its reload', { tag: '@browser' }, async ({ page }) => {
+  await open(page, '/pages/pagestore/tabbar/my')
+  await button(page, '设置').click()
+  await button(page, '修改密码').click()
+  const name = field(page, '请填写旧密码')
+  await name.fill('苏禾')
+  for (const answer of ['取消', '离开']) {
+    await page.goBack()
+    await expect(question(page)).toBeVisible()
+    await expect(page).toHaveURL(/changepassword/)
+    await text(page, answer).click()
+    if (answer === '取消') {
+      await expect(name).toHaveValue('苏禾')
+      const asked = page.waitForEvent('dialog')
+      void page.evaluate(() => location.reload())
+      await (await asked).dismiss()
+      await expect(name).toHaveValue('苏禾')
+    }
+  }
+  await expect(text(page, '退出登录')).toBeVisible()
+  await page.goBack()
+  await expect(text(page, '使用手册')).toBeVisible()
+})
+
+test.describe('a tapped notification', () => {
+  test.skip(({ onPhone }) => !onPhone, 'a browser has none')
+
+  test('takes nobody away from what they write', async ({ page }) => {
+    const tap = (payload: object) => page.evaluate((message) => {
+      const { plus } = parent as unknown as { plus: { push: { fire: (name: string, message: object) => void } } }
+      plus.push.fire('click', message)
+    }, { payload })
+    await open(page, '/pages/pagestore/clientele/AddCustomer')
+    const name = field(page, '请输入姓名')
+    await name.fill('苏禾')
+    await tap({ url: '/pages/pagestore/tabbar/home' })
+    await expect(question(page)).toBeVisible()
+    await text(page, '取消').click()
+    await expect(name).toHaveValue('苏禾')
+
+    await tap({})
+    await expect(text(page, '全部已读')).toBeVisible()
+    await button(page, '返回').click()
+    await expect(name).toHaveValue('苏禾')
+    await name.fill('')
+    await tap({})
+    await expect(text(page, '全部已读')).toBeVisible()
+    await button(page, '返回').click()
+    await expect(page).toHaveURL(/tabbar\/home/)
+  })
 })
 
 test.describe('a boss without a store', () => {

@@ -2,7 +2,7 @@ import type { LoginAnswer } from '@contract/login'
 import { DorvaneCommon } from './dorvaneCommon'
 import { busy, toast } from './feedback'
 import { takeAsked, tell } from './gate'
-import { dropLogin, keepMerchant, writeLogin } from './login'
+import { dropLogin, keepMerchant, writeLogin, writing } from './login'
 import type { Answer } from './req/answer'
 import { get, save } from './req/network'
 import { relaunch, STAFF_HOME } from './routes'
@@ -22,6 +22,25 @@ export async function crmShareContacts(): Promise<WayOn> {
   const { code, data } = await save('/api/mch/mchStore/crmShareContacts', {})
   if (code === 401) return undefined
   return data?.exists === true ? () => relaunch(STORE_CONFIRMATION, {}, toStaffHome) : toStaffHome
+}
+
+/** The way on after a login: whoever was writing when they had to log in goes back to that, and all others to what `next` brings. */
+export async function wayOn(next: () => WayOn | Promise<WayOn>): Promise<WayOn> {
+  const text = writing()
+  if (!text) return next()
+  if (text.writer !== undefined) {
+    const { data: person, lost, message } = await get('/api/mch/home/getUserInfo', {})
+    if (lost) {
+      // whose text it is has to be known before they go back to it
+      dropLogin()
+      toast(message)
+      return undefined
+    }
+    if (String(person?.id) !== String(text.writer)) return next()
+    void loadUserInfo()
+  }
+  takeAsked()
+  return text.goBack
 }
 
 /** Keeps a login on this device, and ties the older interface to its merchant. */
@@ -63,6 +82,6 @@ export async function enter(logIn: () => Promise<Answer<LoginAnswer>>, next: () 
     return undefined
   }
   keepLogin(answer.data)
-  if (answer.data.mch_status === 1) return next()
+  if (answer.data.mch_status === 1) return wayOn(next)
   return afterReading(answer.data.mch_status_msg, () => relaunch('/pages/login/review'))
 }

@@ -3,10 +3,10 @@ import { pack, t } from '@/language/pack'
 import { openedAddress } from '@/platform/pages'
 import { DorvaneCommon } from './dorvaneCommon'
 import { toast } from './feedback'
-import { loginLapsed } from './login'
+import { loginLapsed, openLogin } from './login'
 import { isNightly, readNightly } from './onReturn'
 import { onward } from './onward'
-import { LOGIN, openPage, relaunch, toOpenAgain } from './routes'
+import { address, LOGIN, toOpenAgain } from './routes'
 import type { Refused } from './req/answer'
 import { stored } from './storage'
 
@@ -21,7 +21,7 @@ const noteAsked = () => asked = { page: stored.get('access_id') ? '' : toOpenAga
 /** A visitor asks for the login. */
 export function toLogin() {
   noteAsked()
-  openPage(LOGIN, { landing_code: 1 })
+  openLogin(address(LOGIN, { landing_code: 1 }), true)
 }
 
 /** Where a login leads back, once. */
@@ -59,7 +59,7 @@ export async function handleAfterAuth<Argument>(
   toast(texts.pleaseLogin, 1000)
   go(() => {
     noteAsked()
-    relaunch(loginRoute || LOGIN)
+    openLogin(loginRoute || LOGIN)
   }, 1000)
 }
 

@@ -51,6 +51,9 @@ export function closeLayer(guards = false, leave?: () => void) {
   return !!layer
 }
 
+/** Whether something is written on any page, also below the open one. */
+export const anyWritten = () => layers.some(one => one.written())
+
 /** Whether something on the open page would be lost with it. */
 export const isGuarded = () => layers.some(one => one.guard && one.onTop())
 

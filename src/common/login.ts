@@ -4,8 +4,10 @@ import { ref } from 'vue'
 import { pack, t } from '@/language/pack'
 import { setMsgReadNum } from '@/platform/badge'
 import { openAnew } from '@/platform/history'
+import { openedPage } from '@/platform/pages'
 import { confirmed } from './feedback'
 import { globalData } from './globalData'
+import { anyWritten } from './layers'
 import { stored } from './storage'
 import { store } from './store'
 
@@ -34,6 +36,24 @@ export function forThisLogin<Result>(arrived: (result: Result) => void, dropped:
   }
   const asker = stored.get('access_id') && logins
   return (result: Result) => asker === '' || asker === logins ? arrived(result) : dropped({ errMsg: 'abort' })
+}
+
+/** Where somebody was writing when they had to log in, and who they are; a visitor is nobody yet. */
+let interrupted: { page: unknown, writer?: Id | '' } | undefined
+
+/** Opens the login alone, and over the page where somebody asks for it or has written something. */
+export function openLogin(url: string, over = anyWritten()) {
+  const writer = stored.get('access_id') ? (stored.get('userinfo') || undefined)?.id ?? '' : undefined
+  interrupted = anyWritten() ? { page: openedPage(), writer } : undefined
+  if (over) uni.navigateTo({ url })
+  else uni.reLaunch({ url })
+}
+
+/** What was being written when the login was opened over it: whose it is, and the way back there. */
+export function writing() {
+  const below = interrupted ? getCurrentPages().findIndex(page => page === interrupted?.page) : -1
+  if (below < 0) return undefined
+  return { writer: interrupted?.writer, goBack: () => uni.navigateBack({ delta: getCurrentPages().length - 1 - below }) }
 }
 
 /** Rights by name; a missing name means the right is absent. */

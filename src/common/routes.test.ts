@@ -53,6 +53,8 @@ it.each([
 it('the merchant and the referrer of any address are kept', () => {
   takeReferral({ mch_id: '5', fatherId: '9' })
   expect([stored.get('mch_id'), stored.get('fatherId')]).toEqual(['5', '9'])
+  takeReferral({ mch_id: '6，快来看' })
+  expect(stored.get('mch_id')).toBe('5')
 })
 
 it.each([

@@ -1,12 +1,13 @@
 import { pack, t } from '@/language/pack'
-import { backInBrowser, leavePlaces } from '@/platform/history'
+import { backInBrowser, callBack, leavePlaces } from '@/platform/history'
 import { onStaffSide, openedPage } from '@/platform/pages'
 import { barRests, leavePage, rest } from '@/platform/taps'
 import { DorvaneCommon } from './dorvaneCommon'
 import { goOnSaying, toast } from './feedback'
-import { closeLayer } from './layers'
+import { anyWritten, closeLayer } from './layers'
 import { tryPictures } from './lostPictures'
 import { stored } from './storage'
+import { givenUp } from './unsaved'
 
 export const MALL_HOME = '/pages/tabBar/home'
 export const CART = '/pages/tabBar/shoppingCart'
@@ -64,10 +65,16 @@ export function replacePage(route: string, query?: Query, otherwise: (why: { err
   if (!closeLayer(true, go)) go()
 }
 
-/** An address that came from the server: a page of ours, or a web page, and nothing else. */
+/**
+ * An address that came from the server: a page of ours, or a web page, and nothing else. Before a page of the tab bar
+ * closes all others, whoever has written something on one of them is asked.
+ */
 export function openGiven(url: string) {
-  if (/^https?:\/\//i.test(url)) openPage('/pages/index/webview', { url })
-  else if (/^\/?pages[ABC]?\//.test(url)) openPage(url.replace(/^\/?/, '/'))
+  if (/^https?:\/\//i.test(url)) return openPage('/pages/index/webview', { url })
+  if (!/^\/?pages[ABC]?\//.test(url)) return
+  const route = url.replace(/^\/?/, '/')
+  if (!TABS.includes(route.split('?')[0]) || onTab() || !anyWritten()) openPage(route)
+  else void givenUp().then(yes => yes && openPage(route))
 }
 
 let leaving: unknown
@@ -112,9 +119,14 @@ export function handBack<Result>(result: Result) {
   goBack()
 }
 
+/** Keeps the merchant that a link names. One that ran into the next words of a chat can't be sent with any request. */
+export function takeMerchant(mch_id = '') {
+  if (/^[\w-]+$/.test(mch_id)) stored.set('mch_id', mch_id)
+}
+
 /** Any page may be opened with a merchant and with who shared it. */
 export function takeReferral(query: Record<string, string | undefined>) {
-  if (query.mch_id) stored.set('mch_id', query.mch_id)
+  takeMerchant(query.mch_id)
   if (!query.fatherId) return
   stored.set('fatherId', query.fatherId)
   if (query.isfx) void DorvaneCommon.bindPID(query.isfx, query.fatherId)
@@ -159,7 +171,10 @@ export function watchRoutes() {
   }
   // a phone's own way back closes what lies over the page first
   uni.addInterceptor('navigateBack', {
-    invoke: ({ from }: { from?: string }) => from !== 'backbutton' || !closeLayer(),
+    invoke({ from }: { from?: string }) {
+      if (from === 'backbutton' && closeLayer()) return false
+      callBack()
+    },
     success() {
       leavePage()
       goOnSaying()

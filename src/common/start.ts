@@ -10,6 +10,8 @@ import { store } from './store'
 /** The app's launch. Nothing here waits: the first page may load before any of it is done. */
 export function start(query: Record<string, string> = {}) {
   watchRoutes()
+  // a damaged link that was followed before would fail every call
+  if (/[^\w-]/.test(String(stored.get('mch_id')))) stored.set('mch_id', stored.get('shop_id'))
   takeReferral(query)
   attachPush()
   attachMouse()

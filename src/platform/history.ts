@@ -1,16 +1,21 @@
 interface Router {
   resolve: (url: string) => { matched: unknown[] }
-  options: { history: { go: (places: number, seen: boolean) => void } }
+  options: { history: { go: (places: number, seen: boolean) => void, state: { position: number } } }
 }
 
 /** What a browser keeps of a page: the page before it, and how it was opened. */
 interface Place { back?: string | null, __type__?: string, opened?: number }
+
+/** The app itself goes back. */
+let called = false
+export const callBack = () => void (called = true)
 
 /** A browser that has loaded a page anew still knows the one that it was opened over, and goes back there; whether it does. */
 export function backInBrowser() {
   // #ifdef H5
   const { back, __type__ = '' } = (history.state ?? {}) as Place
   if (!back || !['navigateTo', 'redirectTo'].includes(__type__)) return false
+  callBack()
   history.back()
   return true
   // #endif
@@ -52,6 +57,7 @@ export function leavePlaces(url: string): Promise<void> | undefined {
     // whatever a browser makes of its history, the next page opens
     const patience = setTimeout(left, 500)
     addEventListener('popstate', left)
+    callBack()
     $router.options.history.go(-above, false)
   })
   // #endif
@@ -72,6 +78,35 @@ export function onTyped(open: (url: string) => void) {
   })
   // #endif
   void open
+}
+
+/**
+ * A browser's own way back, and its reload, would lose what somebody has written: then `ask` is called in place of the
+ * first, and before the second the browser asks by itself. Has to be called before the framework listens.
+ */
+export function guardText(onTop: () => boolean, anywhere: () => boolean, ask: () => void) {
+  // #ifdef H5
+  addEventListener('popstate', (event: PopStateEvent & { state: { position: number } | null }) => {
+    const own = called
+    called = false
+    if (own || !event.state) return
+    const { $router } = getApp() as unknown as { $router: Router }
+    const places = $router.options.history.state.position - event.state.position
+    // the way back to where the text stands is none that the framework has to know
+    if (!places) return event.stopImmediatePropagation()
+    if (places < 0 || !onTop()) return
+    event.stopImmediatePropagation()
+    history.go(places)
+    ask()
+  })
+  addEventListener('beforeunload', (event) => {
+    if (!anywhere()) return
+    event.preventDefault()
+    // browsers before 2023 look at this alone
+    event.returnValue = true
+  })
+  // #endif
+  void [onTop, anywhere, ask]
 }
 
 /** Loads the app anew, with the page that is open. */

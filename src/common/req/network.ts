@@ -3,7 +3,7 @@ import type { RestApi } from '@contract/rest'
 import { openedPage } from '@/platform/pages'
 import { isAwaited } from '../feedback'
 import { isWritten } from '../layers'
-import { forThisLogin, isNewest } from '../login'
+import { forThisLogin, isNewest, openLogin } from '../login'
 import { owner } from '../onward'
 import { settings } from '../settings'
 import { stored } from '../storage'
@@ -78,7 +78,7 @@ export function loginEnded(url?: RestUrl) {
   if (globalData.InhibitQequest || atDoor) return
   globalData.InhibitQequest = true
   uni.showToast({ title: '请登录!', icon: 'none', duration: 2000 })
-  uni.reLaunch({ url: LOGIN_PAGE })
+  openLogin(LOGIN_PAGE)
 }
 
 /** Cancels what a page still reads, or all that is being read; a save under way is finished. */

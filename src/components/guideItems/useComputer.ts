@@ -11,8 +11,9 @@ export function useComputer(here: () => string | Promise<string>, bring: (conten
   const shown = ref(false)
   /** The text as the computer got it. */
   let given = ''
-  /** What it has brought last. */
+  /** What it has brought last, and what stood here before. */
   let brought = ''
+  let before = ''
 
   const { submit: begin, pending: linking } = useSubmit(async () => {
     const go = onward()
@@ -47,13 +48,24 @@ export function useComputer(here: () => string | Promise<string>, bring: (conten
     if (![given, brought].includes(now) && !await confirmed('手机上的内容也改过，确定用电脑端的内容替换吗？', { yes: '替换' })) return
     shown.value = false
     brought = content
+    before = now
     bring(content, key)
   })
+
+  /** Before the text is saved: whether it is whole, or somebody leaves out what the computer has. */
+  async function whole() {
+    const { key } = link.value
+    if (!key) return true
+    const { ok, data } = await busy('', () => get('/api/mch/school/getEditorContent', { key }))
+    const now = await here()
+    const taken = now === before ? '' : brought
+    return ok && ['', given, now, taken].includes(data.content) || confirmed('电脑端可能还有没同步到本地的内容，确定不带上它提交吗？', { yes: '直接提交' })
+  }
 
   function forget() {
     link.value = { url: '', key: '' }
     shown.value = false
   }
 
-  return { link, shown, linking, fetching, begin, fetch, forget }
+  return { link, shown, linking, fetching, begin, fetch, whole, forget }
 }

@@ -1,8 +1,9 @@
 import { computed, reactive, watch } from 'vue'
 import { toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
+import { writing } from '@/common/login'
 import { act, commit } from '@/common/req/action'
-import { LOGIN, relaunch } from '@/common/routes'
+import { goBack, LOGIN, relaunch } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
 import { useTimers } from '@/common/timers'
 import { retrievepassword as texts } from '@/language/login'
@@ -117,7 +118,7 @@ export function useRetrieval() {
     toast(answer.message, 1000)
     if (!answer.ok && !answer.lost) await backToCode()
     return answer.ok
-  }, () => relaunch(LOGIN, { toHome: true }), 1000)
+  }, () => writing() ? goBack() : relaunch(LOGIN, { toHome: true }), 1000)
 
   const pending = computed(() => naming.value || saving.value)
 

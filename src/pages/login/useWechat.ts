@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { crmShareContacts, keepLogin } from '@/common/entry'
+import { crmShareContacts, keepLogin, wayOn } from '@/common/entry'
 import { busy } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { save } from '@/common/req/network'
@@ -51,7 +51,7 @@ export function useWechat(page: LoginForm) {
     }
     if (answer.data.type === 1 && answer.data.login_info) {
       keepLogin(answer.data.login_info)
-      return crmShareContacts()
+      return wayOn(crmShareContacts)
     }
     stored.set('wechat_key', answer.data.key)
     actionSheet.value = true

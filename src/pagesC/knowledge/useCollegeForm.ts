@@ -70,11 +70,11 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
 
   const btnEditText = () => write({ showdetail: 'storage' })
 
-  const { link, shown: shareShow, begin: btnEditUrl, linking, fetch: btnWebEditText, fetching } = useComputer(() => form.value.showdetail ?? '', (_, key) => write({ key }))
+  const { link, shown: shareShow, begin: btnEditUrl, linking, fetch: btnWebEditText, fetching, whole: textWhole } = useComputer(() => form.value.showdetail ?? '', (_, key) => write({ key }))
 
   const { submit, done, sent } = useSubmit(async () => {
-    if (!ready.value) return false
     const own = ownSteps()
+    if (!ready.value || !await textWhole()) return false
     const whole = await busy('提交中...', () => withAddresses(form.value)).catch(tell)
     if (!whole) return false
     const answer = await own(() => busy('提交中...', () => id.value ? saveTouched(whole, send) : send(whole)))

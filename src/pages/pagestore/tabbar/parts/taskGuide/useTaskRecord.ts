@@ -41,7 +41,7 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
     }
   }
 
-  const { submit: submitRecord, pending, again } = useSubmit(async (data: SentSection[]) => {
+  const { submit: submitRecord, again } = useSubmit(async (data: SentSection[]) => {
     const handed = sections.value.map(section => JSON.stringify(section))
     const { order_id = '', id } = task()
     const answer = await save('/api/mch/user/saveCommunication', { data, order_id, user_id: customer() ?? 0, user_task_id: id })
@@ -79,5 +79,5 @@ export function useTaskRecord(task: () => Partial<StaffTask>, customer: () => nu
     return answer.ok
   }
 
-  return { sections, offered, levelPopup, pending, offer, addServices, submitRecord, practise }
+  return { sections, offered, levelPopup, offer, addServices, submitRecord, practise }
 }
