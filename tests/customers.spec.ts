@@ -179,7 +179,7 @@ test.describe('the boss', () => {
     expect(world.customers).not.toContain(added)
   })
 
-  test('whoever leaves the form of a new customer while it is saved finds her in the list', async ({ page, onPhone }) => {
+  test('whoever leaves the form of a new customer while it is saved finds her in the list', async ({ page }) => {
     let answer = () => {}
     const waiting = new Promise<void>(resolve => answer = resolve)
     await page.route('**/myCustomerAdd', async (route) => {
@@ -194,8 +194,7 @@ test.describe('the boss', () => {
     await Promise.all([page.waitForRequest('**/myCustomerAdd'), yes(page)])
     // the device's own way back: the page is covered
     await page.goBack()
-    // a browser's way back asks nothing
-    if (onPhone) await yes(page)
+    await yes(page)
     await expect(text(page, '客户列表')).toBeVisible()
     answer()
     await expect(cards(page).first()).toContainText('新来的')

@@ -43,7 +43,9 @@ let interrupted: { page: unknown, writer?: Id | '' } | undefined
 
 /** Opens the login alone, and over the page where somebody asks for it or has written something. */
 export function openLogin(url: string, over = anyWritten()) {
-  const writer = stored.get('access_id') ? (stored.get('userinfo') || undefined)?.id ?? '' : undefined
+  const known = stored.get('access_id') ? (stored.get('userinfo') || undefined)?.id ?? '' : undefined
+  // who did not log in the last time is still the same
+  const { writer } = writing() ?? { writer: known }
   interrupted = anyWritten() ? { page: openedPage(), writer } : undefined
   if (over) uni.navigateTo({ url })
   else uni.reLaunch({ url })
@@ -53,7 +55,13 @@ export function openLogin(url: string, over = anyWritten()) {
 export function writing() {
   const below = interrupted ? getCurrentPages().findIndex(page => page === interrupted?.page) : -1
   if (below < 0) return undefined
-  return { writer: interrupted?.writer, goBack: () => uni.navigateBack({ delta: getCurrentPages().length - 1 - below }) }
+  return {
+    writer: interrupted?.writer,
+    goBack() {
+      interrupted = undefined
+      uni.navigateBack({ delta: getCurrentPages().length - 1 - below })
+    },
+  }
 }
 
 /** Rights by name; a missing name means the right is absent. */

@@ -1,5 +1,5 @@
 import { pack, t } from '@/language/pack'
-import { backInBrowser, callBack, leavePlaces } from '@/platform/history'
+import { backInBrowser, expectBack, leavePlaces } from '@/platform/history'
 import { onStaffSide, openedPage } from '@/platform/pages'
 import { barRests, leavePage, rest } from '@/platform/taps'
 import { DorvaneCommon } from './dorvaneCommon'
@@ -173,7 +173,7 @@ export function watchRoutes() {
   uni.addInterceptor('navigateBack', {
     invoke({ from }: { from?: string }) {
       if (from === 'backbutton' && closeLayer()) return false
-      callBack()
+      expectBack()
     },
     success() {
       leavePage()

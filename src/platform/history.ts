@@ -7,15 +7,15 @@ interface Router {
 interface Place { back?: string | null, __type__?: string, opened?: number }
 
 /** The app itself goes back. */
-let called = false
-export const callBack = () => void (called = true)
+let expected = false
+export const expectBack = () => void (expected = true)
 
 /** A browser that has loaded a page anew still knows the one that it was opened over, and goes back there; whether it does. */
 export function backInBrowser() {
   // #ifdef H5
   const { back, __type__ = '' } = (history.state ?? {}) as Place
   if (!back || !['navigateTo', 'redirectTo'].includes(__type__)) return false
-  callBack()
+  expectBack()
   history.back()
   return true
   // #endif
@@ -57,7 +57,7 @@ export function leavePlaces(url: string): Promise<void> | undefined {
     // whatever a browser makes of its history, the next page opens
     const patience = setTimeout(left, 500)
     addEventListener('popstate', left)
-    callBack()
+    expectBack()
     $router.options.history.go(-above, false)
   })
   // #endif
@@ -87,8 +87,8 @@ export function onTyped(open: (url: string) => void) {
 export function guardText(onTop: () => boolean, anywhere: () => boolean, ask: () => void) {
   // #ifdef H5
   addEventListener('popstate', (event: PopStateEvent & { state: { position: number } | null }) => {
-    const own = called
-    called = false
+    const own = expected
+    expected = false
     if (own || !event.state) return
     const { $router } = getApp() as unknown as { $router: Router }
     const places = $router.options.history.state.position - event.state.position
