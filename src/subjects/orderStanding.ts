@@ -1,4 +1,5 @@
 import type { Code } from '@contract/envelope'
+import { isFinal } from '@/common/loads'
 import { act } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
 import { order_pay as texts } from '@/language/checkout'
@@ -26,9 +27,11 @@ const CLOSED: number[] = [ORDERS.cancelled, ORDERS.closed, ORDERS.lapsed]
 /** Its record knows what an order costs, and the list of orders whether it is paid. Refused when it cannot be paid, now or any more. */
 export async function orderStanding({ order_id, sNo, ordertype }: { order_id: number, sNo: string, ordertype: string }): Promise<Answer<Standing>> {
   const [record, listed] = await Promise.all([order_details(order_id, ordertype), act('order/index', { page: 1, order_type: '', keyword: sNo })])
-  if (!record.ok || !listed.ok) return { ...record.ok ? listed : record, data: { paid: false } }
+  // a list that is refused for good says nothing of the order
+  const missing = [record, listed].find(one => !one.ok && (one === record || !isFinal(one)))
+  if (missing) return { ...missing, data: { paid: false } }
   const { sNo: own, z_price, user_money, refused } = record.data
-  const { status = ORDERS.unpaid } = listed.data.order.find(one => one.sNo === own) ?? {}
+  const { status = ORDERS.unpaid } = listed.data?.order.find(one => one.sNo === own) ?? {}
   const why = CLOSED.includes(status) ? texts.closed : refused
   if (why) return { code: 500, ok: false, message: why, data: { paid: false } }
   return { ...record, data: { paid: status !== ORDERS.unpaid, total: own === sNo ? z_price : undefined, user_money } }
