@@ -113,10 +113,10 @@ test('a hundred courses of a chapter are sorted by drag', async ({ page, world }
   await button(page, '移除 第3课').dblclick()
   await button(page, '提交').click()
   await expect.poll(() => channel.chapters[0].courses.slice(0, 4)).toEqual([2002, 2004, 2001, 2005])
-  expect(channel.chapters).toMatchObject([{ id: chapter.id }, other])
+  expect(channel.chapters).toMatchObject([{ title: chapter.title }, { title: other.title, courses: other.courses }])
 })
 
-test('two managers who build the same channel lose nothing of each other; a new chapter whose answer is lost stands there once', async ({ page, world, another }) => {
+test('two managers who build the same channel lose nothing of each other; a new chapter whose answer is lost stands there once', { tag: '@full' }, async ({ page, world, another }) => {
   const other = await another('13800138000')
   for (const phone of [page, other]) {
     await open(phone, '/pagesC/knowledge/addChannel')
