@@ -1,6 +1,6 @@
 import type { Id } from './envelope'
 
-/** What a customer says about a member of staff. */
+/** What a customer says about a member of staff, or about a store. */
 export interface CardReview {
   img: string
   consumerName: string
@@ -11,7 +11,7 @@ export interface CardReview {
   stars: number
   content: string
   shopname: string
-  /** The member of staff. */
+  /** The member of staff; in a store's reviews the customer. */
   user_name: string
   headimgurl: string
 }

@@ -9,15 +9,14 @@ export type Figure = 'last_pay_amount' | 'last_pay_date' | 'this_year_amount' | 
 
 /** A store's client, as her own page shows her. */
 export interface CustomerRecord {
-  id: Id
   user_name: string
   mobile: string
   headimgurl: string
   /** How long she has been a customer. */
   customerAge: string
   /** 1 to 4. */
-  consumerType: number
-  consumerState: number
+  consumerType: number | undefined
+  consumerState: number | undefined
   /** Summary; "客户类型" is the grade. */
   stage: Caption[]
   /** "暂未添加" before the first visit. */
@@ -27,8 +26,8 @@ export interface CustomerRecord {
   instro: string
   /** What is left of her packages: lines joined by "|". */
   account_info: string
-  beautician: StaffOption[]
-  consultant: StaffOption[]
+  beautician: Pick<StaffOption, 'user_id' | 'user_name'>[]
+  consultant: Pick<StaffOption, 'user_id' | 'user_name'>[]
   store_id: Id
   /** The six figures in their order; empty where nothing is known. */
   orderLists: Caption[]

@@ -37,7 +37,6 @@ export interface BodyPortrait {
 
 /** What somebody of the staff plans with a customer for a month. */
 export interface CustomerItemPlan {
-  id: Id
   /** Such as "2024-05". */
   date: string
   /** 1 performance, anything else consumption. */

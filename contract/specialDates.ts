@@ -4,7 +4,7 @@ import type { Id, Nothing, Once } from './envelope'
 export interface SpecialDate {
   id: Id
   /** The customer. */
-  user_id: Id
+  user_id: Id | undefined
   /** 1 to 10. */
   type: number | null
   type_str: string
@@ -27,9 +27,11 @@ export interface SpecialDate {
   remind_type: string | null
 }
 
+/** As it is saved: without an id it is a new one. */
+export type SavedDate = Omit<SpecialDate, 'id' | 'type_str' | 'user_id'> & Partial<Pick<SpecialDate, 'id' | 'type_str'>> & { user_id: Id }
+
 export interface SpecialDatesApi {
   '/api/mch/customer/getSpecialDateList': { fields: { user_id: Id }, data: SpecialDate[] }
-  /** Without an id it is a new one. */
-  '/api/mch/customer/submitSpecialDate': Once<{ fields: Omit<SpecialDate, 'id' | 'type_str'> & Partial<Pick<SpecialDate, 'id' | 'type_str'>>, data: Nothing }>
+  '/api/mch/customer/submitSpecialDate': Once<{ fields: SavedDate, data: Nothing }>
   '/api/mch/customer/delSpecialDate': { fields: { id: Id }, data: Nothing }
 }

@@ -59,10 +59,11 @@ export const cards: Answers<CardsApi> = {
       const customer = world.customers.find(({ id }) => id === review.customer)
       return staff && customer
         ? [{
+            user_name: staff.nickname, headimgurl: session.picture(staff.headimgurl),
             service_arr: review.services, stars: review.stars, content: review.content, add_time: timeText(review.created),
             img: session.picture(customer.headimgurl), consumerName: customer.user_name,
             shopname: world.branches.find(({ id }) => id === staff.mch_store_id)?.name ?? '',
-            user_name: staff.nickname, headimgurl: session.picture(staff.headimgurl),
+            ...type === 'mch_store' && { user_name: customer.user_name, headimgurl: session.picture(customer.headimgurl) },
           }]
         : []
     })

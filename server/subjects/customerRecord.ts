@@ -28,7 +28,7 @@ export const customerRecord: Answers<CustomerRecordApi> = {
     const { user_name, mobile, consumerType, consumerState, instro, account_info, store_id } = customer
     const figures = figuresOf(world, customer)
     return {
-      id: customer.id, user_name, mobile, consumerType, consumerState, instro, account_info, store_id,
+      user_name, mobile, consumerType, consumerState, instro, account_info, store_id,
       headimgurl: session.picture(customer.headimgurl),
       customerAge: customerAge(customer),
       stage: [

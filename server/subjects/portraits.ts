@@ -61,10 +61,10 @@ export const portraits: Answers<PortraitsApi> = {
       .filter(row => row.customer === customer.id && services.some(({ product_id }) => product_id === row.product_id))
       .sort((row, other) => other.month.localeCompare(row.month))
     return {
-      data: pageOf(rows, page, limit).map(({ id, month, type, product_id, amount, arrived_num, user_id }) => {
+      data: pageOf(rows, page, limit).map(({ month, type, product_id, amount, arrived_num, user_id }) => {
         const author = world.people.find(person => person.id === user_id)
         return {
-          id, date: month, type, amount, arrived_num,
+          date: month, type, amount, arrived_num,
           product_name: services.find(service => service.product_id === product_id)?.product_name ?? '',
           user_name: author?.nickname ?? '',
           headimgurl: author ? session.picture(author.headimgurl) : '',

@@ -1,9 +1,9 @@
-import type { SpecialDate } from '../../contract/specialDates'
+import type { SavedDate } from '../../contract/specialDates'
 import { addDays, dayText } from '../../src/rules/dates'
 import type { Customer } from './customers'
 
 export interface SpecialDates {
-  specialDates: Omit<SpecialDate, 'type_str'>[]
+  specialDates: (Omit<SavedDate, 'type_str'> & { id: number })[]
 }
 
 const NOTHING = {

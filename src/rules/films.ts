@@ -1,11 +1,8 @@
-/** The end of an uploaded file's address, before anything that is asked of it, says what it is. */
-const endsIn = (kinds: string) => {
-  const end = new RegExp(`^[^?#]*\\.(${kinds})($|[?#])`, 'i')
-  return (url: string) => end.test(url)
-}
+/** A file's ending says what it is, wherever it stands in the address: more may follow, such as a size. The first one counts. */
+const ENDING = /\.(?:(mp4|mov|m4v|webm|3gp|avi|mkv)|png|jpe?g|webp|hei[cf]|gif|bmp)(?![a-z\d])/i
 
-export const isFilm = endsIn('mp4|mov|m4v|webm|3gp|avi|mkv')
-export const isPicture = endsIn('png|jpe?g|webp|hei[cf]|gif|bmp')
+export const isFilm = (url: string) => !!ENDING.exec(url)?.[1]
+export const isPicture = (url: string) => ENDING.test(url) && !isFilm(url)
 
 /** A film's first picture. */
 export const posterOf = (url: string) => `${url}?x-oss-process=video/snapshot,t_0,f_jpg`

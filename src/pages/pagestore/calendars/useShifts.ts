@@ -1,5 +1,5 @@
 import type { Id } from '@contract/envelope'
-import type { ShiftClass } from '@contract/shifts'
+import type { ShiftClass, ShiftMark } from '@contract/shifts'
 import { computed, ref, watch, type Ref } from 'vue'
 import type PopCalendar from '@/components/popCalendar/popCalendar.vue'
 import type { DayChange } from '@/components/popCalendar/useCalendar'
@@ -14,6 +14,9 @@ import { useTouchedRows } from '@/common/touched'
 interface Whose { stores: StoreChoice[], shop_id: Id | '', user_id: Id | '' }
 
 const LOADING = '加载中...'
+
+/** A day's shift counts as a whole: one that is painted over it takes nothing of it along. */
+const byDay = (marks: ShiftMark[]) => marks.map(mark => ({ date: mark.date, mark }))
 
 /**
  * The shifts of one technician in the month that the calendar shows, and how they are painted onto its days.
@@ -31,8 +34,11 @@ export function useShifts(shown: Whose & { show: boolean }, calendar: Ref<Instan
 
   const { data: tagList, problem: noShifts, load: getStaffClassList } = useLoad(() => post('/api/mch/user/getStaffClassList', {}))
   const ask = (forSave = false) => post('/api/mch/user/myMonthClassTime', { ...settingDate, user_id: whose.value.user_id }, forSave)
-  const { filled, saveTouched } = useTouchedRows(() => ask(true), ({ date }) => date)
-  const { data: signList, problem, load } = useLoad(() => ask(), filled)
+  const { filled, saveTouched } = useTouchedRows(async () => {
+    const answer = await ask(true)
+    return { ...answer, data: answer.ok ? byDay(answer.data) : [] }
+  }, ({ date }) => date)
+  const { data: signList, problem, load } = useLoad(() => ask(), marks => filled(byDay(marks)))
 
   /** Nothing of what stood there before is left, also when the new shifts do not come. */
   async function getMyMonthClassTime() {
@@ -73,7 +79,7 @@ export function useShifts(shown: Whose & { show: boolean }, calendar: Ref<Instan
     saving.value = true
     const { signArr } = calendar.value
     const month = { ...settingDate, user_id: whose.value.user_id, shop_id: whose.value.shop_id }
-    const answer = await busy(LOADING, () => saveTouched(signArr, marks => save('/api/mch/user/setMyMonthClass', { ...month, class: marks })))
+    const answer = await busy(LOADING, () => saveTouched(byDay(signArr), days => save('/api/mch/user/setMyMonthClass', { ...month, class: days.map(({ mark }) => mark) })))
     saving.value = false
     if (answer.ok) {
       painted.value = false

@@ -2,12 +2,11 @@ import type { CustomerItemPlan } from '@contract/portraits'
 import type { FeedRow } from '@contract/records'
 import { computed, ref } from 'vue'
 import { useComments } from '@/components/commentBox/useComments'
-import { usePagedList } from '@/common/lists'
+import { bySaying, usePagedList } from '@/common/lists'
 import { post } from '@/common/req/network'
 
 const PLANS = 1
 const LIMIT = 15
-const ROWS = { id: ({ id }: { id: number }) => id }
 
 /** What was written about a customer's services of one category, and what is planned of them. */
 export function useItemRecords(customer: () => number) {
@@ -17,11 +16,11 @@ export function useItemRecords(customer: () => number) {
   const records = usePagedList<FeedRow>(async (page) => {
     const answer = await post('/api/mch/customer/getCommunicationList', { user_id: customer(), page, limit: LIMIT, is_best: false, type: Math.max(0, tab.value - 1), item_id: item_id.value })
     return answer.ok ? { rows: answer.data, count: answer.total } : answer
-  }, ROWS)
+  }, { id: ({ id }) => id })
   const plans = usePagedList<CustomerItemPlan>(async (page) => {
     const answer = await post('/api/mch/customer/getCustomerItemPerformancePlan', { customer_id: customer(), page, limit: LIMIT, item_id: item_id.value })
     return answer.ok ? { rows: answer.data.data } : answer
-  }, ROWS)
+  }, { id: bySaying })
   const { speaking, submitComment } = useComments(records.renew)
   const list = computed(() => tab.value === PLANS ? plans : records)
 

@@ -1,4 +1,4 @@
-import type { SpecialDate } from '@contract/specialDates'
+import type { SavedDate } from '@contract/specialDates'
 import { computed, reactive, ref } from 'vue'
 import { useReward } from '@/subjects/rewards'
 import { busy, confirmed, toast } from '@/common/feedback'
@@ -10,25 +10,23 @@ import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { reminderFault, reminderOf, weekdayName } from '@/rules/specialDates'
 
-type Form = Omit<SpecialDate, 'id' | 'type_str'> & Partial<SpecialDate>
-
 /** What another type begins with. The hour of a visit, the marked days and the wheels stay as they are. */
 const CLEARED = { type: null, remind_date: null, date_type: null, remark: '', repeat_cycle: null, week: null, remind_type: null }
 
 /** One date or reminder of a customer, new or known, until it is saved or deleted. */
 export function useReminder() {
   const { levelPopup, rewarded } = useReward()
-  const { filled, saveTouched } = useTouched<Form>(async () => recordIn(
+  const { filled, saveTouched } = useTouched<SavedDate>(async () => recordIn(
     await post('/api/mch/customer/getSpecialDateList', { user_id: form.user_id }, true),
-    dates => dates.find(({ id }) => id === form.id),
+    dates => dates.filter(({ id }) => id === form.id).map(date => ({ ...date, user_id: form.user_id }))[0],
   ))
-  const form = reactive<Form>({ ...CLEARED, user_id: 0, defaultValue: [0, 0, 0], arrive_time: null, remind_dates: [] })
+  const form = reactive<SavedDate>({ ...CLEARED, user_id: 0, defaultValue: [0, 0, 0], arrive_time: null, remind_dates: [] })
   /** The date in the words of the wheels, once it was chosen there. */
   const dateText = ref('')
   const reminder = computed(() => reminderOf(form.type))
 
   function open({ detail_id, item }: { detail_id?: string, item?: string }) {
-    const known: Partial<Form> = item ? JSON.parse(item) : { user_id: Number(detail_id) }
+    const known: Partial<SavedDate> = item ? JSON.parse(item) : { user_id: Number(detail_id) }
     Object.assign(form, known, {
       week: weekdayName(known.week) ? Number(known.week) : null,
       defaultValue: known.defaultValue ?? [0, 0, 0],
@@ -53,7 +51,7 @@ export function useReminder() {
     form.remind_dates = form.remind_dates.includes(day) ? form.remind_dates.filter(one => one !== day) : [...form.remind_dates, day]
   }
 
-  const send = (whole: Form) => save('/api/mch/customer/submitSpecialDate', whole)
+  const send = (whole: SavedDate) => save('/api/mch/customer/submitSpecialDate', whole)
   const { submit, pending, done } = useSubmit(async () => {
     const fault = reminderFault(form)
     if (fault) {

@@ -1,14 +1,14 @@
-import type { CustomerRecord } from '@contract/customerRecord'
 import { onBeforeUnmount, ref, type Ref } from 'vue'
 import { confirmed } from '@/common/feedback'
 import { stored } from '@/common/storage'
+import type { Customer } from '../useCustomer'
 import { useCustomerEdit } from '../useCustomerEdit'
 
 /** The tap that ends the writing takes the focus away first. */
 const ONE_TAP = 500
 
 /** The remark about a customer. Left alone, it is saved; what was not saved stays, and is sent again when somebody says so. */
-export function useRemark(customer: Ref<CustomerRecord>) {
+export function useRemark(customer: Ref<Customer>) {
   const { begin, changeFields } = useCustomerEdit(() => customer.value)
   /** As it is typed, while it is. */
   const instro = ref<string>()
