@@ -71,7 +71,7 @@ export interface DiariesApi {
     data: { list: DiaryCard[], count: number }
   }
   /** Answers whoever has the link. */
-  '/api/mch/spokesman/showNewJournal': { fields: { id: Id }, data: CaseDiary }
+  '/api/mch/spokesman/showNewJournal': { fields: { id: Id }, data: CaseDiary & { id: Id | undefined } }
   /** Begins a diary, or changes the one with that `id`. Of its visits those in `seen` can go: others were written meanwhile. */
   '/api/mch/spokesman/newJournal': Once<{ fields: CaseDiary & { seen?: Id[] }, data: Nothing }>
 }

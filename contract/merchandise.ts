@@ -8,7 +8,6 @@ export interface ChoiceChip {
 
 export interface CategoryNode { cid: Id, pname: string }
 
-/** A choice that is known by its name. */
 export interface NamedChoice { id: Id, name: string }
 
 /** What a product varies in, and the values that it comes in. */
@@ -55,7 +54,7 @@ export interface MerchantProduct {
   s_type: ChoiceChip[]
   plugin_list: { active: ChoiceChip[] }
   /** What somebody earns who shares it. */
-  distributorsSet: NamedChoice
+  distributorsSet: { name: string }
   /** The detail, as HTML. */
   content: string
 }
@@ -64,7 +63,7 @@ export interface MerchantProduct {
 export interface ProductChoices {
   freight_list: (NamedChoice & { is_default: Code })[]
   /** Without any, sharing earns nothing. */
-  distributors?: NamedChoice[]
+  distributors?: { name: string }[]
   unit: string[]
   s_type: ChoiceChip[]
   plugin_list: { active: ChoiceChip[] }

@@ -2,7 +2,7 @@ import type { Change, Codeless, Id, Nothing, Once } from './envelope'
 
 /** What a comment or a visit is about. */
 export interface PromotedProduct {
-  /** 1 group buy, 2 flash sale. */
+  /** 1 group buy, 3 flash sale. */
   activity_type: number
   activity_id: Id
   product_id: Id

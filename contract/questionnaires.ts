@@ -1,4 +1,4 @@
-import type { Codeless, Id } from './envelope'
+import type { Codeless, Id, Nothing } from './envelope'
 
 interface Question<Type, Value> {
   /** Key under which the answer is saved. */
@@ -39,5 +39,5 @@ export interface LoadedForm {
 export interface QuestionnairesApi {
   '/api/mch/noLogin/getToken': Codeless<{ fields: Omit<FormLink, 'token'>, data: { token: string } }>
   '/api/mch/noLogin/getFormOfField': { fields: FormLink, data: LoadedForm }
-  '/api/mch/noLogin/storeH5FormSave': { fields: Record<string, unknown>, data: null }
+  '/api/mch/noLogin/storeH5FormSave': { fields: Record<string, unknown>, data: Nothing }
 }

@@ -22,7 +22,8 @@ const REFUSALS: { [Name in Call]?: (message: string) => object } = {
 /** What the code of these answers says has nothing to do with what they bring. */
 const CODELESS: Call[] = [
   '/api/crm/seckill/seckillList', '/api/mch/bindShopInfo', '/api/mch/brandShop/brandShowData', '/api/mch/brandShop/brandShowDataDetail',
-  '/api/mch/employee/getEmployeePracticeStatic', '/api/mch/mchStore/crmShareContactsConfirmList', '/api/mch/mchStore/getMchInfo',
+  '/api/mch/employee/getEmployeePracticeStatic', '/api/mch/noLogin/getToken', '/api/mch/spokesman/getSpokesmanLabel',
+  '/api/mchOrderStatistics/getEmployeeOrderCollect', '/api/mch/mchStore/crmShareContactsConfirmList', '/api/mch/mchStore/getMchInfo',
   '/api/mch/profitAssessment/singleStoreProfit', '/api/mchEmployee/getBindUrl', '/api/product/commentList', '/api/productActivity/getList',
   '/api/productActivity/getMusicList', 'MchBank/bankList', 'auction/index', 'commcenter/mygroup', 'commcenter/promote_order',
   'coupon/see_coupon', 'pthd_groupbuy/grouphome', 'pthd_seckill/seckillhome', 'user/bank_list', 'user/wallet_detailed',

@@ -40,6 +40,7 @@ const SAID: { [Call in keyof (RestApi & ActionApi)]?: Record<string, Change> } =
   '/api/mch/user/saveDetail': { 'score_info.task_score': unsent },
   '/api/mch/user/userShareAction': { 'score_info.is_up': unsent },
   '/api/mchEmployee/editDetail': { 'data.form.special_function_list.status': emptyFor(0) },
+  'platform_activities/listdetail': { code: unsent },
   'index/goods': { 'data.class_pro.cover_map': under('imgurl'), 'data.class_pro.product_title': under('name') },
   'index/pro_list': { 'data.list.num': unsent, 'data.list.product_title': under('name') },
   'mch/edit_store_page': { 'data.list.business_status': emptyFor('1') },

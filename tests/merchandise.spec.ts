@@ -161,7 +161,7 @@ test('each size keeps its price, stock and id while another attribute comes, and
   expect(product.content).toBe(content)
 })
 
-test('after a lost answer nothing is withdrawn by mistake, and stock is added once', async ({ page, world }) => {
+test('after a lost answer nothing is withdrawn by mistake, and stock is added once', { tag: '@full' }, async ({ page, world }) => {
   const lose = (call: string) => page.route('**/index.php*', async (route) => {
     if (!call || !route.request().postData()?.includes(call)) return route.fallback()
     call = ''

@@ -64,7 +64,10 @@ test('a shop lowers a price, and sends what it ticks; the shopper follows both p
 test('requests are answered: a refund, a replacement, and goods that are not taken back', async ({ page, world }) => {
   const of = (re_type: number, r_type: number) => world.afterSales.filter(one => one.re_type === re_type && one.r_type === r_type).pop()!
   const [refund, returned, exchange] = [of(2, 0), of(1, 3), of(3, 3)]
-  const cardOf = ({ line_id }: typeof refund) => page.locator('.order', { hasText: world.orders.find(({ lines }) => lines.some(({ id }) => id === line_id))!.sNo })
+  const orderOf = ({ line_id }: typeof refund) => world.orders.find(({ lines }) => lines.some(({ id }) => id === line_id))!
+  const cardOf = (request: typeof refund) => page.locator('.order', { hasText: orderOf(request).sNo })
+  // it was collected at the store
+  orderOf(refund).self_lifting = 1
   await open(page, '/pagesA/myStore/myOrder?status=sh')
   await cardOf(refund).getByRole('button', { name: '审核' }).click()
   await button(page, '通过').click()
@@ -90,11 +93,19 @@ test('requests are answered: a refund, a replacement, and goods that are not tak
   await expect(page.locator('.value', { hasText: '已经拆封' })).toBeVisible()
   await button(page, '返回').click()
   await page.getByRole('tab', { name: '全部' }).click()
-  await field(page, '搜索订单号').fill(world.orders.find(({ lines }) => lines.some(({ id }) => id === returned.line_id))!.sNo)
+  await field(page, '搜索订单号').fill(orderOf(returned).sNo)
   await page.getByText('搜索', { exact: true }).click()
   await cardOf(returned).getByRole('button', { name: '发货' }).click()
   await withCourier(page, 'SF78')
   await expect.poll(() => returned.r_type).toBe(10)
+})
+
+test('goods that somebody asks about are not sent before there is an answer', async ({ page, world }) => {
+  const order = world.orders.find(({ status, shop_id, lines }) => status === 1 && shop_id === 1 && lines.length === 1)!
+  world.afterSales.push({ ...world.afterSales.find(({ r_type }) => !r_type)!, id: 9999, line_id: order.lines[0].id })
+  await open(page, `/pagesA/myStore/order?order_id=${order.sNo}`)
+  await button(page, '发货').click()
+  await expect(page.getByText('这些商品有售后申请')).toBeVisible()
 })
 
 test('a return that was agreed to and never sent can still be refused', async ({ page, world }) => {

@@ -1,7 +1,8 @@
 import { sum } from '../../src/rules/money'
 import { AGREED, ASKED, EXCHANGED, GIVEN_BACK, REFUND_REFUSED, REFUNDED, REJECTED, REPLACED, requestKinds, RETURN_REFUSED, RETURNED_REFUNDED, SENT_BACK } from '../../src/rules/afterSale'
+import { ORDERS } from '../../src/rules/orders'
 import type { World } from '../world'
-import { RECEIVED, type AfterSale, type Order, type OrderLine } from '../world/orders'
+import { PAID, RECEIVED, type AfterSale, type Order, type OrderLine } from '../world/orders'
 import { netOf, shares } from './discounts'
 
 /** How a request stands, in words. */
@@ -45,13 +46,13 @@ export const paidBack = (world: World, line: OrderLine) => sum(refundsOf(world, 
 
 /** Goods that have not left the shop. */
 export function isHere({ self_lifting, status, collected, parcels }: Order, { id }: OrderLine) {
-  return self_lifting ? status === 2 && !collected : !parcels.some(({ lines }) => lines.includes(id))
+  return self_lifting ? status === ORDERS.shipped && !collected : !parcels.some(({ lines }) => lines.includes(id))
 }
 
 /** Pieces of a line that have not left the shop. Nobody says which goods were handed over at the store: they count as some that are kept. */
 export function piecesHere(world: World, order: Order, line: OrderLine) {
   if (isHere(order, line)) return line.num
-  return order.self_lifting && order.status === 2 ? Math.min(line.num, toCollect(world, order) - (order.collected ?? 0)) : 0
+  return order.self_lifting && order.status === ORDERS.shipped ? Math.min(line.num, toCollect(world, order) - (order.collected ?? 0)) : 0
 }
 
 /** Lines of one order. */
@@ -92,7 +93,7 @@ const hasLeft = (order: Order, line: OrderLine) => RECEIVED.includes(order.statu
 /** What can still be asked for: nothing while a request is under way, or once it was met. */
 export function kindsOf(world: World, place: Place) {
   const { order, lines } = place
-  const open = [1, 2, 3, 5, 8, 12].includes(order.status) && lines.every(line => returnState(world, line).r_status === 1)
+  const open = PAID.includes(order.status) && lines.every(line => returnState(world, line).r_status === 1)
   const sent = open && lines.every(line => hasLeft(order, line))
   const paid = sum(mostOf(world, place)) > 0 || hasPoints(order)
   return { refund_only_status: open && paid, return_refund_status: sent && paid, exchange_goods_status: sent, orderType: order.otype }

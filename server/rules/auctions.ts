@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto'
 import { lowestBid } from '../../src/rules/auctions'
 import { money, type Amount } from '../../src/rules/money'
+import { ORDERS } from '../../src/rules/orders'
 import { num, refuse, type Sent } from '../answers'
 import type { Session } from '../session'
 import type { World } from '../world'
@@ -27,7 +28,7 @@ export const paidDeposits = ({ deposits }: Auction) => deposits.filter(({ paid_b
 export const hasPaid = (auction: Auction, user_id: number) => paidDeposits(auction).some(one => one.user_id === user_id)
 
 /** The winner's order, unless nobody paid for it: then there can be another one. */
-export const orderOf = ({ orders }: World, { order_id }: Auction) => orders.find(({ id, status, paid }) => id === order_id && (paid || status !== 6))
+export const orderOf = ({ orders }: World, { order_id }: Auction) => orders.find(({ id, status, paid }) => id === order_id && (paid || status !== ORDERS.closed))
 
 /** It is under way or to come, or its winner has not paid yet. */
 export const canStillBuy = (world: World, auction: Auction) => !isOver(auction) || !!winnerOf(auction) && !orderOf(world, auction)?.paid

@@ -1,3 +1,5 @@
+import type { OrderStatus } from '../../contract/orders'
+import { ORDERS } from '../../src/rules/orders'
 import { SCOPES } from '../../src/rules/staff'
 import { num, refuse } from '../answers'
 import type { Session } from '../session'
@@ -37,7 +39,7 @@ export function openBranch(world: World, mch_id: number, about: Partial<Branch>)
 }
 
 /** Orders that wait for payment, for goods, for the shopper, or for others to join. */
-export const UNDER_WAY = [0, 1, 2, 9]
+export const UNDER_WAY: OrderStatus[] = [ORDERS.unpaid, ORDERS.unshipped, ORDERS.shipped, ORDERS.grouping]
 
 /** Closes a store for good, unless somebody still needs it. The boss goes to another one. */
 export function closeBranch(world: World, { id, mch_id }: Branch) {

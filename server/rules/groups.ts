@@ -1,4 +1,5 @@
 import { cutMoney, sum, times } from '../../src/rules/money'
+import { ORDERS } from '../../src/rules/orders'
 import { num, refuse } from '../answers'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
@@ -121,7 +122,7 @@ export const groupKind: OrderKind = {
   paid(order, world) {
     const group = groupOf(world, order)
     if (!group) return release(order, world)
-    order.status = 9
+    order.status = ORDERS.grouping
     const activity = activityOf(world, group.activity_id)
     group.ends ??= new Date(Math.min(Date.now() + activity.hours * HOUR, activity.ends.getTime()))
     const members = membersOf(world, group)

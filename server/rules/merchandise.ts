@@ -1,4 +1,4 @@
-import type { ChoiceChip, MerchantGoods, MerchantProduct, NamedChoice } from '../../contract/merchandise'
+import type { ChoiceChip, MerchantGoods, MerchantProduct } from '../../contract/merchandise'
 import { decimal, money } from '../../src/rules/money'
 import { fullWidth, MOST_SIZES, sizeSign } from '../../src/rules/sizes'
 import { num, refuse } from '../answers'
@@ -17,7 +17,7 @@ const ACTIVE = { 会员优惠: 1, 立即购买: 6 }
 const REWARDS = [0, 5, 10, 20]
 
 const chips = (names: object, chosen: (name: string) => boolean): ChoiceChip[] => Object.keys(names).map(name => ({ name, status: chosen(name) }))
-const rewardChoice = (id: number): NamedChoice => ({ id, name: id ? `分享奖励 ￥${id}` : '不参与分销' })
+const rewardChoice = (reward: number) => ({ name: reward ? `分享奖励 ￥${reward}` : '不参与分销' })
 const rewardOf = ({ sharedGoods }: World, goods: Goods) => sharedGoods.find(({ goods_id }) => goods_id === goods.id)?.reward ?? 0
 
 /** The merchant whose goods somebody looks after. */
@@ -163,8 +163,8 @@ export function writeProduct(session: Session, product: SavedProduct, before?: G
   const groups = (product.attr_group ?? []).filter(({ attr_list }) => attr_list.length)
     .map(({ attr_group_name, attr_list }) => ({ attrName: attr_group_name, values: attr_list.map(({ attr_name }) => fullWidth(attr_name)) }))
   const skus = skusOf(session, groups, product, before, again)
-  const reward = num(product.distributorsSet?.id)
-  if (reward && (!REWARDS.includes(reward) && reward !== (before && rewardOf(world, before)) || skus.some(({ price }) => price <= reward))) refuse('分享奖励要低于售价')
+  const reward = [...REWARDS, before ? rewardOf(world, before) : 0].find(one => rewardChoice(one).name === product.distributorsSet?.name) ?? 0
+  if (reward && skus.some(({ price }) => price <= reward)) refuse('分享奖励要低于售价')
 
   const former = [...before?.former ?? [], ...before?.skus ?? []].filter(({ id }) => !skus.some(sku => sku.id === id))
 

@@ -3,6 +3,7 @@ import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PaymentWays, PlacedOr
 import { sentTo } from '../../src/rules/addresses'
 import { DELIVERED, NO_ADDRESS, NOT_DELIVERED } from '../../src/rules/checkout'
 import { money, sum, times } from '../../src/rules/money'
+import { ORDERS } from '../../src/rules/orders'
 import { num, refuse, type Sent } from '../answers'
 import type { Session } from '../session'
 import { nextId, type World } from '../world'
@@ -124,7 +125,7 @@ export function settlement(session: Session, choices: Sent<CheckoutChoices>, off
   if (first?.placed) {
     const { placed: { shown, choices: sent }, otype } = first
     const { refuses, walletOnly } = kindOf(otype)
-    const why = first.status === 0 && refuses?.(first, session.world)
+    const why = first.status === ORDERS.unpaid && refuses?.(first, session.world)
     if (why) refuse(why)
     const left = leftOf(shown, before)
     const remarks = sent.remarks.filter((_, at) => !shown.pro[at] || left.pro.includes(shown.pro[at]))
@@ -176,7 +177,7 @@ export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () 
     sNo: `GM${created.getTime()}${randomInt(10, 100)}${at}`,
     user_id: person.id,
     shop_id: bill.shop_id,
-    status: 0,
+    status: ORDERS.unpaid,
     otype: offer?.otype ?? 'GM',
     lines: bill.lines.map(({ goods, sku, num, price, off }) => ({
       id: ++lineId, goods_id: goods.id, sku_id: sku.id, name: goods.name, size: sku.path.join(' '), img: goods.cover,

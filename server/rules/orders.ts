@@ -1,7 +1,8 @@
 import { sum } from '../../src/rules/money'
+import { ORDERS } from '../../src/rules/orders'
 import type { Session } from '../session'
 import type { World } from '../world'
-import { CLOSED, PAY_WITHIN, type Order, type PaidBy } from '../world/orders'
+import { CLOSED, PAY_WITHIN, isOneOf, type Order, type PaidBy } from '../world/orders'
 import { isHere, keptOf, leftOf, toCollect } from './afterSales'
 import { kindOf } from './orderKinds'
 import { payBack, putBackLine, release } from './orderSteps'
@@ -40,12 +41,12 @@ export function earn(world: World, { shop_id, sNo }: Order, money: number) {
 
 /** With the last review an order is complete; so is one without anything to review. The end of a group's order says that its group came about. */
 export function completeReviewed(order: Order) {
-  if (order.status === 3 && order.lines.every(({ comments_type }) => comments_type !== 1)) order.status = order.group ? 12 : 5
+  if (order.status === ORDERS.received && order.lines.every(({ comments_type }) => comments_type !== 1)) order.status = order.group ? ORDERS.finished : ORDERS.reviewed
 }
 
 /** The shopper has the goods: they can be reviewed, unless they came from the points mall, and the shop gets what was not paid back. */
 export function receive(world: World, order: Order) {
-  order.status = 3
+  order.status = ORDERS.received
   if (!order.exchange) for (const line of keptOf(world, order)) line.comments_type = 1
   completeReviewed(order)
   earn(world, order, leftOf(world, order))
@@ -53,7 +54,7 @@ export function receive(world: World, order: Order) {
 
 /** Once nothing is left to send, an order goes on: to the shopper, or, where nothing more will come to them, to its end. */
 export function goOn(world: World, order: Order) {
-  if (![1, 2].includes(order.status)) return
+  if (!isOneOf(order.status, ORDERS.unshipped, ORDERS.shipped)) return
   const kept = keptOf(world, order)
   if (!kept.length && order.lines.every(line => isHere(order, line))) {
     order.status = CLOSED
@@ -63,7 +64,7 @@ export function goOn(world: World, order: Order) {
     payBack(world, order, leftOf(world, order))
   }
   else if (!kept.length || order.collected && order.collected >= toCollect(world, order)) receive(world, order)
-  else if (order.status === 1 && kept.every(line => !isHere(order, line))) order.status = 2
+  else if (order.status === ORDERS.unshipped && kept.every(line => !isHere(order, line))) order.status = ORDERS.shipped
 }
 
 /** Ends an order nobody will pay: its goods can be sold again. */
@@ -76,7 +77,7 @@ export function close(world: World, order: Order) {
 /** Closes the orders whose time to pay is over. */
 export function closeLapsed(world: World) {
   for (const order of world.orders) {
-    if (order.status === 0 && order.created.getTime() + PAY_WITHIN < Date.now()) close(world, order)
+    if (order.status === ORDERS.unpaid && order.created.getTime() + PAY_WITHIN < Date.now()) close(world, order)
   }
 }
 
@@ -84,7 +85,7 @@ export function closeLapsed(world: World) {
 export function ordersToPay(world: World, user_id: number, sNo: string): Payable | undefined {
   const orders = world.orders.filter(order => order.user_id === user_id && !order.deleted && [order.sNo, order.payment].includes(sNo))
   if (!orders.length) return undefined
-  const open = orders.filter(({ status }) => status === 0)
+  const open = orders.filter(({ status }) => status === ORDERS.unpaid)
   return {
     state: open.length ? 'open' : orders.some(({ paid }) => paid) ? 'paid' : 'closed',
     total: sum(open.map(({ z_price }) => z_price)),

@@ -3,6 +3,7 @@ import type { SoldItem, SoldOrder } from '../../contract/soldOrders'
 import { AGREED, ASKED, EXCHANGE, GIVEN_BACK, REFUND_REFUSED, REJECTED, REPLACED, RETURN, RETURN_REFUSED, SENT_BACK } from '../../src/rules/afterSale'
 import { dayText, timeText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
+import { ORDERS } from '../../src/rules/orders'
 import { refuse } from '../answers'
 import type { Session } from '../session'
 import type { World } from '../world'
@@ -19,13 +20,13 @@ export function soldBy(session: Session): Order[] {
 export const soldOrder = (session: Session, sNo: unknown) => soldBy(session).find(order => order.sNo === sNo) ?? refuse('订单不存在')
 
 /** Orders that wait to be sent. */
-export const waitsToBeSent = ({ status, self_lifting }: Order) => status === 1 && !self_lifting
+export const waitsToBeSent = ({ status, self_lifting }: Order) => status === ORDERS.unshipped && !self_lifting
 
 export const nameOf = ({ people }: World, person?: number) => people.find(({ id }) => id === person)?.nickname ?? ''
 
 /** What may be sent now: paid, asked about by nobody, and still in the shop. */
 export function sendable(world: World, order: Order): OrderLine[] {
-  return order.status === 1 && !order.self_lifting ? order.lines.filter(line => returnState(world, line).r_status === 1 && isHere(order, line)) : []
+  return order.status === ORDERS.unshipped && !order.self_lifting ? order.lines.filter(line => returnState(world, line).r_status === 1 && isHere(order, line)) : []
 }
 
 /** Goods leave the shop. */

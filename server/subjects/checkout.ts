@@ -1,5 +1,6 @@
 import type { CheckoutActions } from '../../contract/checkout'
 import { money, sum } from '../../src/rules/money'
+import { ORDERS } from '../../src/rules/orders'
 import { num, Refusal, refuse, type Answerer, type Answers } from '../answers'
 import { flashOffer } from '../rules/flashSales'
 import { payState, place, settlement } from '../rules/ordering'
@@ -13,8 +14,8 @@ const orderDetails: Answerer<CheckoutActions['order/order_details']> = ({ order_
   const { id, sNo, z_price, self_lifting, lines, otype, status, paid } = order
   const { walletOnly, refuses } = kindOf(otype)
   return {
-    id, sNo, z_price: money(z_price), self_lifting, list: lines.map(({ name }) => ({ p_name: name })), closed: status !== 0 && !paid,
-    refused: status === 0 ? refuses?.(order, session.world) : '',
+    id, sNo, z_price: money(z_price), self_lifting, list: lines.map(({ name }) => ({ p_name: name })), closed: status !== ORDERS.unpaid && !paid,
+    refused: status === ORDERS.unpaid ? refuses?.(order, session.world) : '',
     ...payState(session, walletOnly),
   }
 }

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import type { FreightActions, FreightRule as SentRule } from '../../contract/freight'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
 import { parsed } from '../rules/checkout'
@@ -57,10 +58,9 @@ export const freight: Answers<FreightActions> = {
     return { name, rules: rules.map(ruleRow), edited: attempt }
   },
 
-  'mch/save_freight': ({ id, attempt, edited, name, rules, is_default }, session) => {
+  'mch/save_freight': ({ id, attempt = randomUUID(), edited, name, rules, is_default }, session) => {
     const { world } = session
-    const about = { attempt: String(attempt ?? ''), name: String(name ?? '').trim().slice(0, 20), rules: readRules(rules) }
-    if (!about.attempt) refuse('请重新打开页面后再保存')
+    const about = { attempt: String(attempt), name: String(name ?? '').trim().slice(0, 20), rules: readRules(rules) }
     if (!about.name) refuse('请填写模板名称')
     const templates = own(session)
     const before = num(id) ? unused(session, id) : templates.find(template => template.attempt === about.attempt)

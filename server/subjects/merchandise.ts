@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import type { MerchandiseActions } from '../../contract/merchandise'
 import { SCOPES } from '../../src/rules/staff'
 import { num, pageOf, refuse, Reply, type Answers, type Sent } from '../answers'
@@ -43,9 +44,8 @@ export const merchandise: Answers<MerchandiseActions> = {
     return { ...productOf(session, goods), frames_status: goods.status, edited: goods.attempt ?? '' }
   },
 
-  'mch/save_merchandise': ({ p_id, attempt, edited, submit, product }, session) => {
+  'mch/save_merchandise': ({ p_id, attempt = randomUUID(), edited, submit, product }, session) => {
     const { person } = session
-    if (!attempt) refuse('请重新打开页面后再保存')
     const before = num(p_id) ? ownProduct(session, p_id) : ownGoods(session).find(one => one.attempt === attempt)
     if (!before && person.is_boss !== SCOPES.boss && !person.rights.includes('mallManagement')) refuse('老板未给你分配使用授权！')
     // the same form again: its last answer was lost

@@ -1,23 +1,24 @@
 import type { MallOrder, OrderDiscount, OrdersActions } from '../../contract/orders'
 import { timeText } from '../../src/rules/dates'
 import { money, sum } from '../../src/rules/money'
+import { ORDERS } from '../../src/rules/orders'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import { returnable, returnState } from '../rules/afterSales'
 import { discountsOf } from '../rules/discounts'
 import { close, ordersOf, receive, whereTo } from '../rules/orders'
 import { parcelsOf, returnedOf, soldOrder } from '../rules/soldOrders'
 import type { Session } from '../session'
-import { CLOSED, PAY_WITHIN, type Order } from '../world/orders'
+import { CLOSED, PAID, PAY_WITHIN, isOneOf, type Order } from '../world/orders'
 
 /** The shopper's lists by tab. */
 const FILTERS: Record<string, (order: Order) => boolean> = {
-  payment: ({ status }) => status === 0,
-  send: ({ status }) => status === 1,
-  receipt: ({ status }) => status === 2,
-  grouping: ({ status }) => status === 9,
-  grouped: ({ status }) => [1, 2, 3, 5, 8, 12].includes(status),
-  groupFailed: ({ status }) => [7, 10, 11].includes(status),
-  evaluete: ({ status, lines }) => [3, 5, 8].includes(status) && lines.some(({ comments_type }) => comments_type === 1),
+  payment: ({ status }) => status === ORDERS.unpaid,
+  send: ({ status }) => status === ORDERS.unshipped,
+  receipt: ({ status }) => status === ORDERS.shipped,
+  grouping: ({ status }) => status === ORDERS.grouping,
+  grouped: ({ status }) => PAID.includes(status),
+  groupFailed: ({ status }) => isOneOf(status, ORDERS.lapsed, ORDERS.groupUnrefunded, ORDERS.groupFailed),
+  evaluete: ({ status, lines }) => isOneOf(status, ORDERS.received, ORDERS.reviewed, ORDERS.done) && lines.some(({ comments_type }) => comments_type === 1),
 }
 
 const FLASH_SALES = ['MS', 'PM']
@@ -36,7 +37,7 @@ export function mallOrder(session: Session, order: Order): MallOrder {
     coupon_name: Object.values(coupons).filter(Boolean).join(' '),
     shop_name: session.world.merchants.find(merchant => merchant.id === shop_id)?.name ?? '',
     self_lifting: String(self_lifting),
-    partly_sent: status === 1 && order.parcels.length > 0,
+    partly_sent: status === ORDERS.unshipped && order.parcels.length > 0,
     subtraction_list: gift ? { product_title: gift.name, num: gift.num, imgurl: session.picture(gift.img) } : [],
     sum: sum(order.lines.map(line => line.num)),
     z_price: money(order.z_price),
@@ -93,34 +94,34 @@ export const orders: Answers<OrdersActions> = {
       remark: order.remark,
       created: timeText(order.created),
       paid: order.paid ? timeText(order.paid) : '',
-      left: order.status === 0 ? Math.max(0, Math.ceil((order.created.getTime() + PAY_WITHIN - Date.now()) / 1000)) : 0,
+      left: order.status === ORDERS.unpaid ? Math.max(0, Math.ceil((order.created.getTime() + PAY_WITHIN - Date.now()) / 1000)) : 0,
     }
   },
 
   'order/cancel': ({ order_id }, session) => {
     const order = own(session, order_id)
-    if (order.status !== 0) refuse('订单状态已改变，请刷新后再试')
+    if (order.status !== ORDERS.unpaid) refuse('订单状态已改变，请刷新后再试')
     close(session.world, order)
     return {}
   },
 
   'order/remind': ({ order_id }, session) => {
     const order = own(session, order_id)
-    if (order.status !== 1) refuse('商家已经发货了')
+    if (order.status !== ORDERS.unshipped) refuse('商家已经发货了')
     order.delivery_status = 1
     return {}
   },
 
   'order/receive': ({ order_id }, session) => {
     const order = own(session, order_id)
-    if (order.status !== 2 || order.self_lifting) refuse('订单还不能确认收货')
+    if (order.status !== ORDERS.shipped || order.self_lifting) refuse('订单还不能确认收货')
     receive(session.world, order)
     return {}
   },
 
   'order/delete': ({ order_id }, session) => {
     const order = own(session, order_id)
-    if (![4, 5, 6, 7, 11, 12].includes(order.status)) refuse('订单还没有完成，不能删除')
+    if (!isOneOf(order.status, ORDERS.cancelled, ORDERS.reviewed, ORDERS.closed, ORDERS.lapsed, ORDERS.groupFailed, ORDERS.finished)) refuse('订单还没有完成，不能删除')
     order.deleted = true
     return {}
   },

@@ -25,6 +25,6 @@ export const questionnaires: Answers<QuestionnairesApi> = {
     const form = world.forms.find(({ id }) => id === filled?.form)
     if (!filled || !form) refuse('问卷已失效')
     filled.answers = Object.fromEntries(form.questions.map(({ field }) => [field, sent[field] ?? '']))
-    return null
+    return {}
   }),
 }

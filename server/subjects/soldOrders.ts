@@ -2,6 +2,7 @@ import type { SoldOrders, SoldOrdersActions, SoldOrdersApi } from '../../contrac
 import { AGREED, ASKED, EXCHANGE, GIVEN_BACK, REFUND, REFUND_REFUSED, REJECTED, REPLACED, RETURN_REFUSED, SENT_BACK } from '../../src/rules/afterSale'
 import { dayText, timeText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
+import { ORDERS } from '../../src/rules/orders'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
 import { final, once } from '../once'
 import { COURIERS, hasPoints, isHere, isRefunded, requestFor } from '../rules/afterSales'
@@ -14,10 +15,10 @@ import { refund } from '../rules/refunds'
 import { SHOP_PROMPTS, isWaiting, nameOf, paidPoints, refundable, send, sendable, soldBy, soldOrder, soldRow, stateOf, waitsToBeSent } from '../rules/soldOrders'
 import type { Session } from '../session'
 import { nextId } from '../world'
-import { CLOSED, type AfterSale, type Order } from '../world/orders'
+import { CLOSED, PAID, isOneOf, type AfterSale, type Order } from '../world/orders'
 
 const FILTERS: Record<string, (order: Order) => boolean> = {
-  payment: ({ status }) => status === 0,
+  payment: ({ status }) => status === ORDERS.unpaid,
   send: waitsToBeSent,
 }
 
@@ -83,7 +84,7 @@ const collected = (session: Session, code: unknown) =>
 function handOver(session: Session, order: Order, pieces: number) {
   const all = toCollect(session.world, order)
   if (order.status === CLOSED) refuse('订单已关闭')
-  if (order.status !== 2) refuse('这个核销码已经核销完了')
+  if (order.status !== ORDERS.shipped) refuse('这个核销码已经核销完了')
   order.collected = Math.min(all, (order.collected ?? 0) + pieces)
   if (order.collected === all) receive(session.world, order)
 }
@@ -134,17 +135,17 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
 
   'mch/order_close': managed(({ sNo }, session) => {
     const order = soldOrder(session, sNo)
-    if (order.status !== 0) refuse('订单状态已改变，请刷新后再试')
+    if (order.status !== ORDERS.unpaid) refuse('订单状态已改变，请刷新后再试')
     close(session.world, order)
     return {}
   }),
 
   'mch/order_edit': managed(({ sNo, sheng, shi, xian = '', address, remarks, z_price }, session) => {
     const order = soldOrder(session, sNo)
-    if (![0, 1].includes(order.status)) refuse('订单状态已改变，不能再修改')
+    if (!isOneOf(order.status, ORDERS.unpaid, ORDERS.unshipped)) refuse('订单状态已改变，不能再修改')
     if (order.self_lifting && (sheng !== undefined || address !== undefined)) refuse('自提订单没有收货地址')
     const price = z_price === undefined ? order.z_price : Number(money(z_price))
-    if (z_price !== undefined && order.status !== 0) refuse('订单已付款，不能再改价')
+    if (z_price !== undefined && order.status !== ORDERS.unpaid) refuse('订单已付款，不能再改价')
     if (z_price !== undefined && !(price > 0)) refuse('请填写正确的金额')
     if (address !== undefined && !wordsOf(address)) refuse('请填写详细地址')
     order.z_price = price
@@ -169,8 +170,8 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
   'mch/order_refund': done(({ order_details_id, money: asked, refundNum }, session) => {
     const { world } = session
     const { order, line, request } = rowOf(session, order_details_id)
-    if (order.status === 9) refuse('正在等待成团，成团后才能退款')
-    if (![1, 2, 3, 5, 8, 12].includes(order.status)) refuse('订单还没有付款，或已经关闭')
+    if (order.status === ORDERS.grouping) refuse('正在等待成团，成团后才能退款')
+    if (!PAID.includes(order.status)) refuse('订单还没有付款，或已经关闭')
     const open = request && [ASKED, AGREED, SENT_BACK, REJECTED].includes(request.r_type)
     const most = refundable(world, order, line)
     if (!most && !hasPoints(order) && (!isHere(order, line) || isRefunded(world, line))) refuse('这件商品的钱已经全部退回')
@@ -250,7 +251,7 @@ export const soldOrders: Answers<SoldOrdersApi> = {
     const { lines: [line], status, collected: used = 0 } = order
     const all = toCollect(session.world, order)
     const closed = status === CLOSED
-    const over = !closed && status !== 2
+    const over = !closed && status !== ORDERS.shipped
     return {
       order: { name: nameOf(session.world, order.user_id), mobile: order.consignee.tel, add_time: timeText(order.created), sNo: order.sNo },
       order_detail: { product_price: money(line.price), buy_num: line.num },

@@ -1,3 +1,4 @@
+import { ORDERS } from '../../src/rules/orders'
 import type { Goods } from './goods'
 import { pastOrder, type Order } from './orders'
 import type { Person } from './people'
@@ -70,13 +71,13 @@ export function seedGroups(people: Person[], goods: Goods[], orders: Order[], no
   for (const order of orders.filter(({ otype }) => otype === 'pt')) {
     const id = groups.length + 1
     const [{ goods_id }] = order.lines
-    const open = order.status === 9
+    const open = order.status === ORDERS.grouping
     groupActivities.push({ ...first, id: groupActivities.length + 1, goods_id, levels: [{ man: 2, factor: 0.8 }], begins: at(-400), ends: at(open ? 48 : -240), music: '' })
     groups.push({ id, code: `T${id}`, activity_id: groupActivities.length, man: 2, ends: at(open ? 20 : -260), state: open ? 'open' : 'failed' })
     order.group = id
-    if (!open) Object.assign(order, { status: 11, refund: true })
+    if (!open) Object.assign(order, { status: ORDERS.groupFailed, refund: true })
   }
-  orders.push({ ...pastOrder(990, captain, product, at(-1), Number((product.skus[0].price * 0.8).toFixed(2))), sNo: 'PT990', status: 9, otype: 'pt', group: waiting.id })
+  orders.push({ ...pastOrder(990, captain, product, at(-1), Number((product.skus[0].price * 0.8).toFixed(2))), sNo: 'PT990', status: ORDERS.grouping, otype: 'pt', group: waiting.id })
   return {
     groupActivities,
     groups,

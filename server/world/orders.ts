@@ -1,6 +1,7 @@
 import type { CheckoutAnswer, OrderToPay, PlacedBefore } from '../../contract/checkout'
 import type { OrderStatus } from '../../contract/orders'
 import { cutMoney, sum, times } from '../../src/rules/money'
+import { ORDERS } from '../../src/rules/orders'
 import { seal } from '../secrets'
 import type { Goods } from './goods'
 import type { Person } from './people'
@@ -200,14 +201,20 @@ export interface Orders {
 /** The wallet password of the demo accounts. */
 export const DEMO_PAY_PASSWORD = '123456'
 
+/** Whether an order is in one of these states. */
+export const isOneOf = (status: OrderStatus, ...states: OrderStatus[]) => states.includes(status)
+
 /** An order that came to nothing. */
-export const CLOSED = 6
+export const CLOSED = ORDERS.closed
 
 /** States of orders that came to nothing, groups that failed among them. */
-export const NOTHING = [4, CLOSED, 7, 10, 11]
+export const NOTHING: OrderStatus[] = [ORDERS.cancelled, CLOSED, ORDERS.lapsed, ORDERS.groupUnrefunded, ORDERS.groupFailed]
 
 /** States of an order whose goods the shopper has. */
-export const RECEIVED = [3, 5, 8, 12]
+export const RECEIVED: OrderStatus[] = [ORDERS.received, ORDERS.reviewed, ORDERS.done, ORDERS.finished]
+
+/** States of an order that was paid for and came to something. */
+export const PAID: OrderStatus[] = [ORDERS.unshipped, ORDERS.shipped, ...RECEIVED]
 
 /** How long an order waits for its payment. */
 export const PAY_WITHIN = 30 * 60_000
@@ -257,7 +264,7 @@ export function pastOrder(id: number, person: Person, goods: Goods, created: Dat
   const [sku] = goods.skus
   const line: OrderLine = { id, goods_id: goods.id, sku_id: sku.id, name: goods.name, size: sku.path.join(' '), img: goods.cover, price, num: 1, comments_type: 0 }
   return {
-    id, sNo: `GM${id}`, user_id: person.id, shop_id: goods.mch_id, status: 5, otype: 'GM', lines: [line], freight: 0,
+    id, sNo: `GM${id}`, user_id: person.id, shop_id: goods.mch_id, status: ORDERS.reviewed, otype: 'GM', lines: [line], freight: 0,
     z_price: price, remark: '', self_lifting: 0, branch_id: 0, extraction_code: '', consignee: { name: person.nickname, tel: person.mobile, place: '浙江省-杭州市-西湖区', address: '文三路 268 号' },
     parcels: [], delivery_status: 0, created, paid: created, paid_by: 'wallet', payment: `P${id}`,
   }
@@ -278,7 +285,7 @@ function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {
       img: one.cover,
       price: paidFor(otype, one.skus[0].price),
       num: 1 + of,
-      comments_type: [3, 5].includes(status) ? 1 : 0,
+      comments_type: isOneOf(status, ORDERS.received, ORDERS.reviewed) ? 1 : 0,
     }))
     return {
       id, status, otype, lines, shop_id, created,
@@ -292,10 +299,10 @@ function seedHistory(shopper: Person, goods: Goods[], now: Date): Order[] {
       branch_id: pickup ? shop_id * 10 + 1 : 0,
       extraction_code: pickup ? String(682100 + id) : '',
       consignee: { name: shopper.nickname, tel: shopper.mobile, place: '浙江省-杭州市-西湖区', address: '文三路 268 号 3 幢 501' },
-      parcels: [2, 3, 5].includes(status) && !pickup ? seedParcels(id, created, lines, now) : [],
+      parcels: isOneOf(status, ORDERS.shipped, ORDERS.received, ORDERS.reviewed) && !pickup ? seedParcels(id, created, lines, now) : [],
       delivery_status: 0,
-      paid: status === 0 || status === 6 ? undefined : created,
-      paid_by: status === 0 || status === 6 ? undefined : 'channel',
+      paid: status === ORDERS.unpaid || status === ORDERS.closed ? undefined : created,
+      paid_by: status === ORDERS.unpaid || status === ORDERS.closed ? undefined : 'channel',
       payment: `P${id}`,
     }
   })

@@ -57,7 +57,7 @@ export function soldButtons(order: SoldOrder, list: SoldList): SoldButton[] {
   const pickup = isPickup(order)
   const progress = list === 'shop' || status === IN_QUESTION ? codeOf(first?.r_type) : undefined
   const exchange = Number(first?.re_type) === EXCHANGE
-  const editable = status === 0 && !order.pay_time && !!Number(order.order_status)
+  const editable = status === 0 && !order.pay_time && !!order.order_status
   const sent: [SoldButton, boolean][] = [
     ['closeOrder', status === 0],
     ['audit', progress === ASKED],
@@ -79,7 +79,6 @@ export function soldButtons(order: SoldOrder, list: SoldList): SoldButton[] {
 
 /** An entry of the list of requests: new ones and goods that came back are answered, the others only looked at. */
 export function requestButtons(order: SoldOrder): SoldButton[] {
-  if (isPickup(order)) return []
   return [ASKED, SENT_BACK].includes(codeOf(order.list[0].r_type) ?? -1) ? ['audit'] : ['details']
 }
 
@@ -105,7 +104,7 @@ export function detailButtons({ manages = true, status: state, self_lifting, ord
   if (isPickup({ self_lifting })) return status === 2 ? ['QR', 'QRs'] : []
   const own = manages && Number(sale_type) !== 2
   const buttons: [DetailButton, boolean][] = [
-    ['edit', own && (status === 1 || status === 0 && !!Number(order_status))],
+    ['edit', own && (status === 1 || status === 0 && !!order_status)],
     ['View_Logistics', status === 2],
     ['deliver', own && status === 1],
   ]

@@ -31,8 +31,11 @@ export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data> }
     // one old path answers its list without an envelope
     const body = Array.isArray(data) ? { code: success, message: '', data: data as Data } : data
     if (typeof body === 'string') return { ...missing<Data>('connection'), plain: /^\s*[^\s<]/.test(body) }
-    if (!body || typeof body !== 'object' || !('code' in body)) return missing('connection')
-    const code = Number(body.code)
+    if (!body || typeof body !== 'object') return missing('connection')
+    // an area says it with what it brings alone
+    const { code: said = (body.data as ApiEnvelope | null)?.code } = body
+    if (said === undefined) return missing('connection')
+    const code = Number(said)
     const answer = { ...body, code, ok: code === success, message: typeof body.message === 'string' ? body.message : '' }
     const mend = await mending
     if (mend && !mend(call, answer)) return missing('connection', texts.nonsense)

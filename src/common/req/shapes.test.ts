@@ -61,6 +61,7 @@ it.each<[Call, object, string]>([
   ['groupbuy/payfor', { data: { status: 0, msg: '活动已结束' } }, '活动已结束'],
   ['pthd_groupbuy/createOrder', { data: { code: '500', msg: '库存不足' } }, '库存不足'],
   ['platform_activities/listdetail', { data: { code: 500, message: '不在报名时间' } }, '不在报名时间'],
+  ['platform_activities/listdetail', { code: undefined, data: { code: 500, message: '不在报名时间' } }, '不在报名时间'],
   ['platform_activities/add_pt_pro', { code: 500, status: '库存不足' }, '库存不足'],
   ['message/oneindex', { code: 500, data: { message: '消息已删除' } }, '消息已删除'],
   ['pay/wallet_pay', { status: 0, err: '余额不足' }, '余额不足'],

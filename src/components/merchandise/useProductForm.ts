@@ -29,7 +29,7 @@ export type GivenSizes = Sizes & { saved: Sizes }
 const empty = (): MerchantProduct => ({
   proName: '', vstName: '', keyWord: '', proCode: '', chooseClass: [], proBrand: { brand_name: '' }, cover_map: '', showImg: [],
   costM: '', oldM: '', sellM: '', stock: '', stockWarn: '', unit: '', attr_group: [], attr_arr: [],
-  freightSet: { id: 0, name: '' }, s_type: [], plugin_list: { active: [] }, distributorsSet: { id: 0, name: '' }, content: '',
+  freightSet: { id: 0, name: '' }, s_type: [], plugin_list: { active: [] }, distributorsSet: { name: '' }, content: '',
 })
 
 /** A product that a merchant writes: a new one, or its own as the server holds it. */
@@ -63,7 +63,7 @@ export function useProductForm(side: Side, p_id?: Id) {
     return refused ? { ...page, ...refused, data: undefined! } : { ...page, data: { ...page.data, ...lists.data, known: known?.data } }
   }, ({ known, freight_list, s_type, plugin_list, distributors }) => {
     if (!begun) {
-      const { frames_status: status, edited: save, ...own } = known ?? { frames_status: '', edited, ...empty(), s_type, plugin_list, distributorsSet: distributors?.[0] ?? { id: 0, name: '' } }
+      const { frames_status: status, edited: save, ...own } = known ?? { frames_status: '', edited, ...empty(), s_type, plugin_list, distributorsSet: distributors?.[0] ?? { name: '' } }
       frames_status = status
       edited = save
       product.value = { ...own, attr_arr: markRaw(own.attr_arr) }

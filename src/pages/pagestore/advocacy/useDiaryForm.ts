@@ -8,7 +8,7 @@ import { ownSteps } from '@/common/onward'
 import { get, save } from '@/common/req/network'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
-import { useTouched } from '@/common/touched'
+import { recordIn, useTouched } from '@/common/touched'
 import { useUnsaved } from '@/common/unsaved'
 import { withAddresses } from '@/common/uploads'
 import { newSet, ofOneKind } from '@/rules/mediaSets'
@@ -30,7 +30,10 @@ export function useDiaryForm() {
 
   /** The visits that it had when it was opened. */
   let seen: Id[] = []
-  const { filled, saveTouched } = useTouched(() => get('/api/mch/spokesman/showNewJournal', { id: form.id! }, true), { postoperative: { id: ({ id }) => id ?? 0, lists: { before: FILES, after: FILES } } })
+  const { filled, saveTouched } = useTouched<CaseDiary>(async () => recordIn(
+    await get('/api/mch/spokesman/showNewJournal', { id: form.id! }, true),
+    diary => ({ ...diary, id: form.id }),
+  ), { postoperative: { id: ({ id }) => id ?? 0, lists: { before: FILES, after: FILES } } })
   let last = 0
   const keyed = (visit: CaseVisit) => ({ key: ++last, visit })
 
