@@ -163,7 +163,7 @@ test('a note leaves an appointment where somebody else has moved it; a new card 
   await expect(page.locator('.booked').filter({ hasText: '改名的' })).toHaveCount(0)
 })
 
-test('an appointment whose answer was lost is saved as it was written last: one new customer, one more technician', async ({ page, world }) => {
+test('an appointment whose answer was lost is saved as it was written last: one new customer, one more technician', { tag: '@full' }, async ({ page, world }) => {
   const store_id = emptyDay(world)
   const block = { id: 900, user_id: BOSS, start: '10:00', end: '11:00', services: [] }
   const appointment = { id: 9999, mch_id: 1, store_id, day: today, customer: 0, name: '游客', mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [block] }
@@ -208,7 +208,7 @@ test('an appointment whose answer was lost is saved as it was written last: one 
   expect(appointment).toMatchObject({ remark: '靠窗', blocks: [block, { user_id: FIRST, end: expect.stringMatching(/^20:/) }] })
 })
 
-test('a new card is one appointment though its answer was lost, and opens though the day did not come; what was deleted closes', async ({ page, world }) => {
+test('a new card is one appointment though its answer was lost, and opens though the day did not come; what was deleted closes', { tag: '@full' }, async ({ page, world }) => {
   emptyDay(world)
   const booked = () => world.appointments.filter(({ day }) => day === today)
   await open(page, BOOK)

@@ -200,7 +200,7 @@ test.describe('the boss', () => {
     await expect(cards(page).first()).toContainText('新来的')
   })
 
-  test('a new customer whose answer was lost is saved once, as she was written last', async ({ page, world }) => {
+  test('a new customer whose answer was lost is saved once, as she was written last', { tag: '@full' }, async ({ page, world }) => {
     const before = world.customers.length
     await open(page, LIST)
     await button(page, '新增').click()

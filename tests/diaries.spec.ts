@@ -7,7 +7,7 @@ const WALL = '/pages/pagestore/advocacy/index'
 test.describe('a boss', () => {
   test.use({ person: '13800138000' })
 
-  test('begins a diary with two covers and a visit, and adds one with a film weeks later', async ({ page, world }) => {
+  test('begins a diary with two covers and a visit, and adds one with a film weeks later', { tag: '@full' }, async ({ page, world }) => {
     await open(page, '/pages/pagestore/tabbar/home')
     await seen(page, '最美代言人').click()
     await button(page, '新增').click()

@@ -45,7 +45,7 @@ test('a coupon for one class is issued, received and counts for that class alone
   await expect(shopper.getByText('面膜八五折')).toBeVisible()
 })
 
-test('goods are entered in an activity, approved, and sold in the mall', async ({ page, world }) => {
+test('goods are entered in an activity, approved, and sold in the mall', { tag: '@full' }, async ({ page, world }) => {
   await open(page, '/pagesA/myStore/platform_activities')
   await page.locator('.activity', { hasText: '年货拼团节' }).getByRole('button', { name: '去报名' }).click()
   await button(page, '设置活动商品').click()

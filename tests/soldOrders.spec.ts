@@ -120,7 +120,7 @@ test('a return that was agreed to and never sent can still be refused', async ({
   expect(request.r_type).toBe(2)
 })
 
-test('a refund whose answer was lost is sent again, and paid once', async ({ page, world }) => {
+test('a refund whose answer was lost is sent again, and paid once', { tag: '@full' }, async ({ page, world }) => {
   const order = world.orders.find(({ lines, status }) => status === 1 && lines.length === 3)!
   await open(page, `/pagesA/myStore/order?order_id=${order.sNo}`)
   await button(page, '申请退款').first().click()
