@@ -21,7 +21,7 @@ export interface AuctionRow {
   starttime: string
   endtime: string
   /** Seconds until it begins, or ends. */
-  lefttime: number
+  lefttime: number | undefined
   mark: AuctionMark
   /** 1: the shopper has paid its deposit. */
   is_promise: number
@@ -97,7 +97,7 @@ export interface AuctionsActions {
   /** The winner's order, as `order/settlement` and `order/place` have it for goods. */
   'auction/settlement': { fields: CheckoutChoices & OfAuction, data: CheckoutAnswer }
   'auction/place': Change<{ fields: PlacedOrder & OfAuction, data: OrderToPay }>
-  'auction/record': { fields: OfAuction, data: { res: AuctionBid[] } }
+  'auction/record': Codeless<{ fields: OfAuction, data: { res?: AuctionBid[] } }>
   /** HTML. */
-  'auction/rule': { fields: Nothing, data: { my_rule: string } }
+  'auction/rule': Codeless<{ fields: Nothing, data: { my_rule: string } }>
 }

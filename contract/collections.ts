@@ -2,7 +2,6 @@ import type { Change, Code, Id, Nothing } from './envelope'
 
 /** A payment that a shop has collected on the spot. */
 export interface CollectionRecord {
-  id: Id | undefined
   sourceNickname: string
   time: string
   money: string

@@ -86,7 +86,7 @@ export interface CommissionActions {
   'commcenter/promote_order': Codeless<{ fields: { page: number, search: string }, data: { list: PromotionOrder[], total: number, allamount: string } }>
   /** `status` is the tab: 0 all, 1 in review, 2 approved, 3 refused. */
   'commcenter/cash_list': { fields: { page: number, status: number }, data: { list: CommissionWithdrawal[], total: string } }
-  'commcenter/cash_detail': { fields: { id: Id }, data: { res: { status: Code, money: string, bank_name: string, last: string, refuse: string } } }
+  'commcenter/cash_detail': Codeless<{ fields: { id: Id }, data: { res: { status: Code, money: string, bank_name: string, last: string, refuse: string } } }>
   'commcenter/withdrawal_terms': Terms
   'commcenter/withdrawal_code': { fields: Nothing, data: Nothing }
   'commcenter/withdraw': Withdraw

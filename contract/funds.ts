@@ -37,20 +37,19 @@ export interface WithdrawalTerms {
   phone: string
   /** The default card first. */
   cards: BankCard[]
-  /** What the attempt has withdrawn that was asked about; nothing where it did not arrive. */
-  withdrawn?: Withdrawn
 }
 
 export interface NewWithdrawal {
   money: string
   bank_id: Id
   keyCode: string
-  /** Of one attempt, however often it is sent: money leaves once. */
+  /** The same when somebody sends it again. */
   attempt: string
 }
 
-/** A withdrawal that was asked for. */
-export interface Withdrawn extends BankCard {
+/** A withdrawal that was asked for, and the card that it goes to. */
+export interface Withdrawn extends Omit<BankCard, 'id'> {
+  id?: Id
   money: string
 }
 
@@ -64,7 +63,6 @@ export interface WithdrawalRow {
 }
 
 export interface FundsRow {
-  id: Id
   type_name: string
   remake: string
   /** 1 in, 2 out. */
@@ -102,9 +100,8 @@ export interface EditedCard extends Omit<NewBankCard, 'bank_number'> {
   bank_number?: string
 }
 
-export type Terms = { fields: { attempt?: string }, data: WithdrawalTerms }
-/** Answers what an attempt withdrew, also when it is sent again. */
-export type Withdraw = Change<{ fields: NewWithdrawal, data: Withdrawn }>
+export type Terms = { fields: Nothing, data: WithdrawalTerms }
+export type Withdraw = Change<{ fields: NewWithdrawal, data: { id: Id } | undefined }>
 type Cards = { fields: Nothing, data: BankCard[] }
 type OneCard = { fields: { id: Id }, data: KnownCard }
 /** A number that is known already puts its card right. */

@@ -32,12 +32,11 @@ export interface VipGrades {
   is_open: number
   /** The shopper's own, or the last one; 0 for none. */
   grade_id: Id
-  /** 1: the purchase that was asked about is paid. */
-  bought: number
 }
 
-/** `attempt`: a purchase that nobody has seen paid. */
-type GradeLoad = { fields: { store_type: number, attempt?: string }, data: VipGrades }
+type GradeLoad = { fields: { store_type: number }, data: VipGrades }
+
+export interface PlacedGrade { sNo: string, title: string, total: string, order_list: { name: string, total: string }[], pay_type: string }
 
 export interface VipMemberCard {
   imgurl: string
@@ -56,7 +55,7 @@ export interface MemberGoods { id: Id, imgurl: string, product_title: string, pr
 export interface MembershipActions {
   'recharge/grade': GradeLoad
   'recharge/upgrade': GradeLoad
-  /** Through the wallet this pays, too: a wrong password has the code 109, who buys as a member already 111. Sent again after a lost answer it is one purchase. */
+  /** Through the wallet this pays, too: a wrong password has the code 109, who buys as a member already 111. Only what is still to be paid is answered. */
   'recharge/grade_order': Change<{
     fields: {
       id: Id
@@ -71,7 +70,7 @@ export interface MembershipActions {
       password?: string
       attempt: string
     }
-    data: { sNo: string, title: string, total: string, order_list: { name: string, total: string }[], pay_type: string }
+    data: PlacedGrade | undefined
     more: { msg: string }
   }>
   'recharge/member': {

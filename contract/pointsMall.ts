@@ -35,13 +35,16 @@ export interface PointsGoodsDetail extends Omit<PointsGoods, 'sales' | 'num'> {
   user_id: Id | ''
 }
 
-/** An exchange, with what its order can be asked for. */
-export interface ExchangeRecord extends Pick<MallOrder, 'id' | 'sNo' | 'otype' | 'status' | 'self_lifting' | 'delivery_status'> {
+export interface ExchangeRecord {
+  /** Of its order. */
+  id: Id
   imgurl: string
   product_title: string
   money: Code
   integral: Code
   add_time: string
+  /** What it can be asked for. */
+  order: Pick<MallOrder, 'id' | 'sNo' | 'otype' | 'status' | 'self_lifting' | 'delivery_status'> | undefined
 }
 
 export interface PointsMallActions {

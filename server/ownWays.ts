@@ -25,7 +25,7 @@ const CODELESS: Call[] = [
   '/api/mch/employee/getEmployeePracticeStatic', '/api/mch/noLogin/getToken', '/api/mch/spokesman/getSpokesmanLabel',
   '/api/mchOrderStatistics/getEmployeeOrderCollect', '/api/mch/mchStore/crmShareContactsConfirmList', '/api/mch/mchStore/getMchInfo',
   '/api/mch/profitAssessment/singleStoreProfit', '/api/mchEmployee/getBindUrl', '/api/product/commentList', '/api/productActivity/getList',
-  '/api/productActivity/getMusicList', 'MchBank/bankList', 'auction/index', 'commcenter/mygroup', 'commcenter/promote_order',
+  '/api/productActivity/getMusicList', 'MchBank/bankList', 'auction/index', 'auction/record', 'auction/rule', 'commcenter/cash_detail', 'commcenter/mygroup', 'commcenter/promote_order',
   'coupon/see_coupon', 'pthd_groupbuy/grouphome', 'pthd_seckill/seckillhome', 'user/bank_list', 'user/wallet_detailed',
 ]
 

@@ -48,6 +48,10 @@ const SAID: { [Call in keyof (RestApi & ActionApi)]?: Record<string, Change> } =
   'mch/order_list': { 'data.manages': unsentFor(true) },
   'mch/return_info': { 'data.manages': unsentFor(true) },
   'pay/': { data: alone('orderInfo') },
+  // who paid from the wallet gets no order
+  'recharge/grade_order': { data: (answer, field) => {
+    if ((answer[field] as { pay_type: string } | null)?.pay_type === 'wallet_pay') answer[field] = '操作成功'
+  } },
 }
 
 function change(place: unknown, [field, ...rest]: string[], how: Change): void {
@@ -92,10 +96,11 @@ export const isExtra = (call: string) => !!typeOf(call, 'extra')
 /** The answer to a call as tersely as operators' servers give it: what is written, and no more. */
 export function tersely(call: string, answer: object): object {
   const terse = structuredClone(answer) as Row
-  for (const [path, how] of Object.entries(SAID[call as keyof typeof SAID] ?? {})) change(terse, path.split('.'), how)
+  const said = SAID[call as keyof typeof SAID] ?? {}
+  for (const [path, how] of Object.entries(said)) change(terse, path.split('.'), how)
   const data = typeOf(call, 'data')
   if (!data || !terse.data) return terse
-  const saysNothing = maybe(data) || data.flags & ts.TypeFlags.Object && !checker.getPropertiesOfType(data).length && !checker.getIndexInfosOfType(data).length
+  const saysNothing = !said.data && maybe(data) || data.flags & ts.TypeFlags.Object && !checker.getPropertiesOfType(data).length && !checker.getIndexInfosOfType(data).length
   if (saysNothing) terse.data = '操作成功'
   else leaveOut(terse.data, kindsOf(data))
   const more = typeOf(call, 'more')

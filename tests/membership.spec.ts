@@ -1,6 +1,6 @@
 import { balanceOf, walletFor } from '../server/rules/wallet'
 import type { World } from '../server/world'
-import { button, expect, loseAnswer, open, passLogin, test, typePassword } from './app'
+import { atRest, button, expect, loseAnswer, open, passLogin, test, typePassword } from './app'
 
 const DAY = 86_400_000
 
@@ -16,6 +16,7 @@ test('who follows a member\'s link logs in, buys once though the answer is lost,
   await button(page, '立即开通').click()
   await page.getByRole('radio', { name: '余额支付' }).click()
   await button(page, '确定').click()
+  await atRest(page)
   await loseAnswer(page, '**/index.php*')
   await typePassword(page)
   await expect(page.getByText('会员购买成功')).toBeVisible()
@@ -55,14 +56,15 @@ test.describe('a member', () => {
     await expect(page.getByRole('radio', { name: /月卡/ })).toHaveCount(0)
   })
 
-  test('has upgraded though every answer was lost, and the page below goes on with the new grade', async ({ page, world }) => {
+  test('has upgraded though the answer was lost, and the page below goes on with the new grade', async ({ page, world }) => {
     await open(page, '/pagesA/vipClub/vipClub')
     await button(page, '升级').click()
     await button(page, '升级').click()
     await button(page, '立即升级').click()
     await page.getByRole('radio', { name: '余额支付' }).click()
     await button(page, '确定').click()
-    await loseAnswer(page, '**/index.php*', 2)
+    await atRest(page)
+    await loseAnswer(page, '**/index.php*')
     await typePassword(page)
     await expect(page.getByText(/黑金会员有效期至/)).toBeVisible()
     expect(world.gradeOrders).toHaveLength(1)
@@ -71,7 +73,7 @@ test.describe('a member', () => {
     await expect(page.getByText('续费黑金会员')).toBeVisible()
   })
 
-  test('hears that a renewal is paid when the page opens again, though every answer was lost', async ({ page, world }) => {
+  test('taps again after a lost answer: what is paid by then is found, and not paid once more', async ({ page, world }) => {
     const ends = world.memberships[0].ends.getTime()
     await open(page, '/pagesA/vipClub/vipClub')
     await button(page, '续费').click()
@@ -79,12 +81,15 @@ test.describe('a member', () => {
     await button(page, '立即续费').click()
     await page.getByRole('radio', { name: '余额支付' }).click()
     await button(page, '确定').click()
-    await loseAnswer(page, '**/index.php*', 3)
+    await atRest(page)
+    await loseAnswer(page, '**/index.php*', 2)
     await typePassword(page)
-    await expect(page.getByText('可能已经付款成功')).toBeVisible()
-    await page.goBack()
+    await expect(page.getByText(/还不知道刚才的付款是否成功/)).toBeVisible()
     await button(page, '续费').click()
-    await expect(page.getByText('上次的付款已成功')).toBeVisible()
+    await button(page, '立即续费').click()
+    await button(page, '确定').click()
+    await expect(page.getByText('会员购买成功')).toBeVisible()
+    expect(world.gradeOrders).toHaveLength(1)
     expect(world.memberships[0].ends.getTime()).toBeGreaterThan(ends)
   })
 

@@ -1,4 +1,4 @@
-import type { DayGroup, FundsActions, Withdrawn } from '../../contract/funds'
+import type { DayGroup, FundsActions } from '../../contract/funds'
 import { timeText } from '../../src/rules/dates'
 import { cutMoney, money, sum, times } from '../../src/rules/money'
 import { num, pageOf, refuse, type Answerer } from '../answers'
@@ -19,7 +19,6 @@ const REFUSED = 2
 const ILLUSTRATE = '<p>余额来自商城订单与活动奖励，随时可以提现；提现由平台审核，一般 1 个工作日内到账。</p>'
 
 const cardOf = ({ id, bank_name, bank_number }: Pick<Card, 'id' | 'bank_name' | 'bank_number'>) => ({ id, Bank_name: bank_name, Bank_card_number: bank_number.slice(-4) })
-const withdrawn = (withdrawal: Withdrawal): Withdrawn => ({ ...cardOf(withdrawal), money: money(withdrawal.money) })
 
 function byDay<Row extends { addtime: string }>(rows: Row[]): DayGroup<Row>[] {
   const days = new Map<string, Row[]>()
@@ -85,12 +84,6 @@ export function fundsOf(ownerOf: (session: Session) => Owner, { cardsFrom = owne
 
   const withdrawalOf = (session: Session, id: unknown) => withdrawalsOf(session).find(one => one.id === num(id)) ?? refuse('提现记录不存在')
 
-  /** What an attempt has withdrawn already. */
-  function known(session: Session, attempt?: string) {
-    const found = attempt && withdrawalsOf(session).find(one => one.attempt === attempt)
-    return found ? withdrawn(found) : undefined
-  }
-
   return {
     wallet: (_, session) => ({
       account_money: money(balance(session)),
@@ -99,11 +92,10 @@ export function fundsOf(ownerOf: (session: Session) => Owner, { cardsFrom = owne
       illustrate: ILLUSTRATE,
     }),
 
-    terms: ({ attempt }, session) => {
+    terms: (_, session) => {
       const { free, held } = cash(session)
       return {
         money: money(free), held: held ? money(held) : undefined, min_amount: money(least), max_amount: most === undefined ? undefined : money(most), service_charge: `${times(CHARGE, 100)}%`, phone: session.person.mobile, cards: cardsOf(session).map(cardOf),
-        withdrawn: known(session, attempt),
       }
     },
 
@@ -113,13 +105,13 @@ export function fundsOf(ownerOf: (session: Session) => Owner, { cardsFrom = owne
       return {}
     },
 
-    withdraw: ({ money: asked, bank_id, keyCode, attempt }, session) => {
+    withdraw: ({ money: asked, bank_id, keyCode, attempt = '' }, session) => {
       const { world, person } = session
       const owner = ownerOf(session)
-      const before = known(session, attempt)
-      if (before) return before
+      const before = withdrawalsOf(session).find(one => !!attempt && one.attempt === attempt)
+      if (before) return { id: before.id }
       const amount = Number(cutMoney(asked))
-      if (!attempt || amount < least) refuse(`最少提现${least}元`)
+      if (!(amount >= least)) refuse(`最少提现${least}元`)
       if (most && amount > most) refuse(`一次最多提现${most}元`)
       if (oneByOne && withdrawalsOf(session).some(({ status }) => status === REVIEWED)) refuse('有一笔提现正在审核中')
       const { free, held } = cash(session)
@@ -131,7 +123,7 @@ export function fundsOf(ownerOf: (session: Session) => Owner, { cardsFrom = owne
       const withdrawal: Withdrawal = { id, owner, attempt, money: amount, s_charge: Number(money(times(amount, CHARGE))), bank_name, bank_number, status: REVIEWED, own: user_name === person.nickname, added, refuse: '' }
       world.withdrawals.push(withdrawal)
       purseOf(owner).pay(world, owner, amount, bank_name)
-      return withdrawn(withdrawal)
+      return { id }
     },
 
     withdrawals: ({ page, status }, session) => {
@@ -143,12 +135,12 @@ export function fundsOf(ownerOf: (session: Session) => Owner, { cardsFrom = owne
 
     withdrawal: ({ id }, session) => {
       const found = withdrawalOf(session, id)
-      const { id: _, ...to } = withdrawn(found)
+      const { id: _, ...to } = cardOf(found)
       const { status, s_charge, added, examined, refuse: why } = found
       return {
         status,
         list: {
-          ...to, s_charge: money(s_charge), add_date: timeText(added), examine_date: examined ? timeText(examined) : '', refuse: why,
+          ...to, money: money(found.money), s_charge: money(s_charge), add_date: timeText(added), examine_date: examined ? timeText(examined) : '', refuse: why,
         },
       }
     },
@@ -163,11 +155,11 @@ export function fundsOf(ownerOf: (session: Session) => Owner, { cardsFrom = owne
     records: ({ page, type }, session) => {
       const points = num(type) === POINTS
       let [account, integrals] = [0, 0]
-      const rows = entriesOf(session).map(({ id, type_name, remake, price, integral, created }) => {
+      const rows = entriesOf(session).map(({ type_name, remake, price, integral, created }) => {
         account = sum([account, price])
         integrals = sum([integrals, integral])
         return {
-          id, type_name, remake, status: price + integral < 0 ? 2 : 1, price: money(Math.abs(price)), integral: String(Math.abs(integral)),
+          type_name, remake, status: price + integral < 0 ? 2 : 1, price: money(Math.abs(price)), integral: String(Math.abs(integral)),
           addtime: timeText(created), account_money: money(account), integral_money: String(integrals),
         }
       })

@@ -54,7 +54,7 @@ export const auctions: Answers<AuctionsActions> = {
       from_mark: mark,
       startTime: starttime,
       endTime: endtime,
-      lefttime,
+      lefttime: lefttime ?? 0,
       is_invalid: mark === 5 || mark < 2 && isGone(world, auction),
       is_promise,
       form_type: mark === 1 ? 1 + is_promise : mark && 2,

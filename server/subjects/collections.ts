@@ -36,8 +36,8 @@ export const collections: Answers<CollectionsActions> = {
   'mch/collection_record': ({ page, pagesize }, session) => {
     const paid = codesOf(session).flatMap(one => one.paid ? [{ ...one, paid: one.paid }] : []).sort((one, other) => other.paid.getTime() - one.paid.getTime())
     const list: Record<string, CollectionRecord[]> = {}
-    for (const { id, paid: at, money: amount, remark } of pageOf(paid, page, pagesize)) {
-      (list[dayText(at)] ??= []).push({ id, sourceNickname: '微信用户', time: [clockText(at), remark].filter(Boolean).join(' '), money: money(amount), status: 1, text: '收款成功' })
+    for (const { paid: at, money: amount, remark } of pageOf(paid, page, pagesize)) {
+      (list[dayText(at)] ??= []).push({ sourceNickname: '微信用户', time: [clockText(at), remark].filter(Boolean).join(' '), money: money(amount), status: 1, text: '收款成功' })
     }
     return { list }
   },

@@ -79,7 +79,7 @@ it('two shops, every discount, a lowered price and goods that come back: both pa
     send(each, each.lines.map(({ id }) => id))
     buyer('order/receive', { order_id: each.id })
   }
-  const free = () => shop('mch/withdrawal_terms', { attempt: '' }).money
+  const free = () => shop('mch/withdrawal_terms', {}).money
   const before = free()
   const order_details_id = first.lines[1].id
   const { refund_price } = buyer('order/return_goods', { order_details_id })

@@ -1,7 +1,7 @@
 import type { MembershipActions, VipGrade } from '../../contract/membership'
 import { addDays, dayText } from '../../src/rules/dates'
 import { money, times } from '../../src/rules/money'
-import { open, refuse, type Answers, type Sent } from '../answers'
+import { open, refuse, type Answers } from '../answers'
 import { posterPath } from '../pictures/poster'
 import { cheapest, onSale } from '../rules/catalogue'
 import { gradeOrderFor, gradeToPay, REWARD, upgradesFor } from '../rules/gradeOrders'
@@ -31,7 +31,7 @@ function gradeRow(session: Session, { id, name, level, rate, img, badge, color }
   }
 }
 
-function grades(session: Session, { attempt }: Sent<MembershipActions['recharge/grade']['fields']>, data: VipGrade[]) {
+function grades(session: Session, data: VipGrade[]) {
   const { world, visitor } = session
   const user_id = visitor ? 0 : session.person.id
   return {
@@ -42,14 +42,13 @@ function grades(session: Session, { attempt }: Sent<MembershipActions['recharge/
     rule: RULE,
     is_open: 0,
     grade_id: world.memberships.find(one => one.user_id === user_id)?.grade_id ?? 0,
-    bought: world.gradeOrders.some(one => one.user_id === user_id && one.paid && !!attempt && one.attempt === attempt) ? 1 : 0,
   }
 }
 
 export const membership: Answers<MembershipActions> = {
-  'recharge/grade': open((fields, session) => grades(session, fields, session.world.grades.map(grade => gradeRow(session, grade, grade.prices, false)))),
+  'recharge/grade': open((_, session) => grades(session, session.world.grades.map(grade => gradeRow(session, grade, grade.prices, false)))),
 
-  'recharge/upgrade': (fields, session) => grades(session, fields, upgradesFor(session.world, session.person.id).map(({ grade, prices }) => gradeRow(session, grade, prices, true))),
+  'recharge/upgrade': (_, session) => grades(session, upgradesFor(session.world, session.person.id).map(({ grade, prices }) => gradeRow(session, grade, prices, true))),
 
   'recharge/grade_order': (fields, session) => {
     const { world, person } = session

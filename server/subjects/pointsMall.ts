@@ -50,7 +50,7 @@ export const pointsMall: Answers<PointsMallActions> = {
   'integral/my_exchange': ({ page }, session) => ({
     list: pageOf(ordersOf(session).filter(({ exchange, status }) => exchange && status !== CLOSED), page, 10)
       .map(({ id, sNo, otype, status, self_lifting, delivery_status, lines: [line], exchange, created }) => ({
-        id, sNo, otype, status, self_lifting, delivery_status,
+        id, order: { id, sNo, otype, status, self_lifting, delivery_status },
         imgurl: session.picture(line.img), product_title: line.name, money: money(line.price), integral: exchange?.points ?? 0, add_time: timeText(created),
       })),
   }),

@@ -19,14 +19,15 @@ export const wallet: Answers<WalletActions> = {
     status: session.world.withdrawals.some(({ owner, status }) => owner === `shopper ${session.person.id}` && status === 0) ? 1 : 0,
   }),
 
-  'user/wallet_detailed': ({ page }, session) => ({ list: pageOf(entriesOf(session).slice(SIZE), page, SIZE) }),
+  // some servers begin anew with the first ones
+  'user/wallet_detailed': ({ page }, session) => ({ list: pageOf(entriesOf(session).slice(session.settings.terse ? 0 : SIZE), page, SIZE) }),
 
   'recharge/index': () => ({ payment: { wallet_pay: 0, app_wechat: 1, aliPay: 1, baidu_pay: 0 }, hint: '请输入充值金额' }),
 
-  'recharge/recharge': ({ money: asked, attempt }, { world, person }) => {
+  'recharge/recharge': ({ money: asked, attempt = '' }, { world, person }) => {
     const amount = Number(cutMoney(asked))
-    if (!attempt || !(amount >= 0.01 && amount <= MOST)) refuse(`充值金额应在0.01到${MOST}元之间`)
-    let recharge = world.recharges.find(one => one.user_id === person.id && one.attempt === attempt)
+    if (!(amount >= 0.01 && amount <= MOST)) refuse(`充值金额应在0.01到${MOST}元之间`)
+    let recharge = world.recharges.find(one => !!attempt && one.user_id === person.id && one.attempt === attempt)
     if (!recharge) {
       const id = nextId(world.recharges)
       recharge = { id, sNo: `CZ${Date.now()}${id}`, attempt, user_id: person.id, money: amount, created: new Date() }

@@ -83,8 +83,6 @@ export interface Stored {
   // the paid membership: what the purchase page opens for (1 buy, 2 renew, 3 upgrade), and the member's grade
   edit_flag: number
   edit_grade: string
-  /** The last purchase that was not seen to be paid. */
-  vip_attempt: string
   /** Until then, in ms, nobody is reminded that the membership ends. */
   vip_model_close_time: number
   /** The day on which somebody was reminded last to sign in. */

@@ -43,9 +43,8 @@ export const vip2 = pack({
   cancel: t('取消', 'Cancel'),
   confirm: t('确定', 'OK'),
   paying: t('支付中...', 'Paying...'),
-  unknown: t('网络连接失败，可能已经付款成功。请先查看会员等级和余额，再决定是否重试', 'No connection, but your payment may have gone through. Please look at your membership and balance before you try again'),
-  notArrived: t('刚才的付款没有成功，没有扣款，请再试一次', 'The payment did not arrive and no money has left. Please try again'),
-  arrived: t('上次的付款已成功，没有重复扣款', 'Your last payment had gone through: the money has left only once'),
+  unknown: t('还不知道刚才的付款是否成功，请先到会员中心查看，再决定是否重试', 'It is not known whether this was paid. Please look at your membership before you try again'),
+  notArrived: t('刚才的付款没有成功，会员没有变化，可以再试一次', 'The payment did not arrive: your membership is the same. You can try again'),
   none: t('没有可购买的会员', 'There is no membership to buy here'),
 })
 

@@ -1,14 +1,13 @@
-import type { BankCard, EditedCard, KnownCard, NewBankCard, NewWithdrawal, WithdrawalTerms, Withdrawn } from '@contract/funds'
+import type { BankCard, EditedCard, KnownCard, NewBankCard, NewWithdrawal, WithdrawalTerms } from '@contract/funds'
 import type { Id } from '@contract/envelope'
 import { act, commit } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
 
 /** Whose money it is: how its pages ask the server. */
 export interface FundsOwner {
-  /** Asked with an attempt, also what became of that. */
-  terms: (attempt?: string) => Promise<Answer<WithdrawalTerms>>
+  terms: () => Promise<Answer<WithdrawalTerms>>
   sendCode: () => Promise<Answer<unknown>>
-  withdraw: (fields: NewWithdrawal) => Promise<Answer<Withdrawn>>
+  withdraw: (fields: NewWithdrawal) => Promise<Answer<{ id: Id } | undefined>>
   addCard: (fields: NewBankCard) => Promise<Answer<BankCard>>
   cards: () => Promise<Answer<BankCard[]>>
   card: (id: Id) => Promise<Answer<KnownCard>>
@@ -19,7 +18,7 @@ export interface FundsOwner {
 }
 
 export const merchantFunds: FundsOwner = {
-  terms: attempt => act('mch/withdrawal_terms', { attempt }),
+  terms: () => act('mch/withdrawal_terms', {}),
   sendCode: () => act('mch/withdrawal_code', {}),
   withdraw: fields => commit('mch/withdraw', fields),
   addCard: fields => commit('MchBank/addBank', fields),
@@ -31,7 +30,7 @@ export const merchantFunds: FundsOwner = {
 }
 
 export const shopperFunds: FundsOwner = {
-  terms: attempt => act('user/withdrawal_terms', { attempt }),
+  terms: () => act('user/withdrawal_terms', {}),
   sendCode: () => act('user/withdrawal_code', {}),
   withdraw: fields => commit('user/withdraw', fields),
   addCard: fields => commit('user/addBank', fields),
@@ -44,7 +43,7 @@ export const shopperFunds: FundsOwner = {
 /** Commission goes to the shopper's cards. */
 export const commissionFunds: FundsOwner = {
   ...shopperFunds,
-  terms: attempt => act('commcenter/withdrawal_terms', { attempt }),
+  terms: () => act('commcenter/withdrawal_terms', {}),
   sendCode: () => act('commcenter/withdrawal_code', {}),
   withdraw: fields => commit('commcenter/withdraw', fields),
 }

@@ -11,32 +11,40 @@ import { timeLeft } from '@/language/pack'
 import { cutMoney, decimal } from '@/rules/money'
 import type { FundsOwner } from './owners'
 
-/** Money on its way to a bank card. Whatever happens on the way, one attempt takes it once. */
+/** Money on its way to a bank card. Each tap sends it once; where no answer comes, the balance says whether it has left. */
 export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void) {
   const form = reactive({ put_mon: '', input_code: '' })
   const card = ref<number>()
   const attempt = newAttempt()
   let paid: Withdrawn | undefined
-  /** The attempt was sent and nobody knows yet what became of it. */
-  let unsure = false
+  /** Nobody knows yet what became of it, and what could be withdrawn before. */
+  let unsure: { what: Withdrawn, before: string } | undefined
   let gone = false
   onScopeDispose(() => gone = true)
+
+  /** Whether what was sent without an answer has left by now. */
+  function settle(now: string) {
+    if (!unsure) return
+    const { what, before } = unsure
+    unsure = undefined
+    const less = decimal(before).minus(decimal(now)).toFixed(2)
+    if (less === what.money) {
+      paid = what
+      toast(rechargeSucess.title_p1)
+      if (!pending.value) go(() => done(what))
+    }
+    else {
+      toast(Number(less) ? texts.unknown : texts.notArrived, 4000)
+    }
+  }
 
   let go = onward()
   const { data: terms, problem, load } = useLoad<WithdrawalTerms>(() => {
     go = onward()
-    return owner.terms(attempt)
-  }, ({ cards, withdrawn }) => {
+    return owner.terms()
+  }, ({ cards, money: now }) => {
     if (!cards.some(({ id }) => id === card.value)) card.value = cards[0]?.id
-    if (withdrawn) {
-      // what was told before is over
-      if (unsure) toast(rechargeSucess.title_p1)
-      go(() => done(withdrawn))
-    }
-    else if (unsure) {
-      toast(texts.notArrived, 4000)
-    }
-    unsure = false
+    settle(now)
   }, true)
   const chosen = computed(() => terms.value?.cards.find(({ id }) => id === card.value))
 
@@ -71,26 +79,30 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
   }
 
   const { submit: _sumber, pending } = useSubmit(async () => {
-    // what was read since may hold the attempt already: then the server alone can say what is wrong
-    const wrong = !unsure && (fault() || !chosen.value && texts.noCard || !form.input_code && texts.verification_placeholder)
-    if (wrong) {
-      toast(wrong)
-      return false
+    if (!unsure) {
+      const wrong = fault() || !chosen.value && texts.noCard || !form.input_code && texts.verification_placeholder
+      if (wrong) {
+        toast(wrong)
+        return false
+      }
+      const { Bank_name, Bank_card_number, id: bank_id } = chosen.value!
+      const what = { Bank_name, Bank_card_number, money: cutMoney(form.put_mon) }
+      const before = terms.value!.money
+      const answer = await busy('', () => owner.withdraw({ money: what.money, bank_id, keyCode: form.input_code, attempt }))
+      if (answer.ok) {
+        paid = { ...what, id: answer.data?.id }
+        // whoever has left meanwhile sees no result page
+        if (gone) toast(rechargeSucess.title_p1)
+        return true
+      }
+      if (!answer.lost) {
+        tell(answer)
+        return false
+      }
+      unsure = { what, before }
     }
-    const fields = { money: cutMoney(form.put_mon), bank_id: card.value!, keyCode: form.input_code, attempt }
-    const told = unsure
-    let answer = await busy('', () => owner.withdraw(fields))
-    // it may have arrived all the same: the same attempt again says so
-    if (answer.lost) answer = await busy('', () => owner.withdraw(fields))
-    unsure = !!answer.lost
-    if (answer.ok) {
-      paid = answer.data
-      // whoever has left meanwhile sees no result page, and what was told before is over
-      if (gone || told) toast(rechargeSucess.title_p1)
-    }
-    else if (answer.lost) toast(texts.unknown, 4000)
-    else tell(answer)
-    return answer.ok
+    if (!await busy('', load)) toast(texts.unknown, 4000)
+    return !!paid
   }, () => paid && done(paid))
 
   return { terms, problem, load, form, card, keepCard, chosen, label, waiting, _verif, _put, _money, _sumber, pending }

@@ -4,6 +4,7 @@ import { usePagedList } from '@/common/lists'
 import { act } from '@/common/req/action'
 import { store } from '@/common/store'
 import { after } from '@/rules/auctions'
+import { parseTime } from '@/rules/dates'
 
 /** Kinds of lists, as `store.head_id` names them. */
 export const READY = 0
@@ -18,7 +19,7 @@ export interface TimedAuction extends AuctionRow { ends: Date }
 export function useAuctions() {
   const list = usePagedList<TimedAuction>(async (page) => {
     const answer = await act('auction/index', { type: TYPES[store.head_id], page })
-    return answer.ok ? { rows: answer.data.list.map(row => ({ ...row, ends: after(row.lefttime) })) } : answer
+    return answer.ok ? { rows: answer.data.list.map(row => ({ ...row, ends: row.lefttime === undefined ? parseTime(row.endtime) : after(row.lefttime) })) } : answer
   }, { id: ({ id }) => id })
 
   onReachBottom(list.more)

@@ -23,7 +23,7 @@ export function useGrades() {
   }
 
   const record = useLoad(
-    () => act(flag.value === UPGRADE ? 'recharge/upgrade' : 'recharge/grade', { store_type: 2, attempt: stored.get('vip_attempt') }),
+    () => act(flag.value === UPGRADE ? 'recharge/upgrade' : 'recharge/grade', { store_type: 2 }),
     ({ grade_id }) => {
       if (flag.value === RENEW) level_id.value ||= grade_id
     },

@@ -1,11 +1,11 @@
-import type { VipGrade, VipGrades } from '@contract/membership'
+import type { VipGrade } from '@contract/membership'
 import { computed, ref, watch } from 'vue'
 import { useOrderPay } from '@/subjects/orderPay'
 import type { PayWay } from '@/subjects/payWays'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { needsLogin, tell } from '@/common/gate'
 import { onward } from '@/common/onward'
-import { commit } from '@/common/req/action'
+import { act, commit } from '@/common/req/action'
 import type { Refused } from '@/common/req/answer'
 import { openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
@@ -22,7 +22,13 @@ const DONE = 2000
 
 const toClub = () => openPage('/pagesA/vipClub/vipClub')
 
-/** The chosen membership on its way to who pays for it. Whatever happens on the way, it is paid once. */
+/** The shopper's membership as it stands: whatever is bought changes it. Nothing while that is not known. */
+async function standing() {
+  const answer = await act('recharge/member', {})
+  return answer.ok ? answer.data.userVipMsg.map(({ grade, grade_end }) => `${grade} ${grade_end}`).join() : undefined
+}
+
+/** The chosen membership on its way to who pays for it. Each tap sends it once; where no answer comes, the membership says whether it is paid. */
 export function usePurchase({ flag, answer, chosen, period, load, renews }: ReturnType<typeof useGrades>, close: () => void, choose: () => void) {
   const offered = computed(() => {
     const open = { wechat: answer.value?.payment.app_wechat, alipay: answer.value?.payment.alipay, yue: answer.value?.is_wallet }
@@ -33,7 +39,9 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
 
   /** What is being bought: the same again, after a lost answer, is the same attempt. */
   let purchase: { key: string, attempt: string, grade?: VipGrade } = { key: '', attempt: '' }
-  /** The attempt was sent and nobody knows yet what became of it. */
+  /** How the membership stood before. */
+  let before: ReturnType<typeof standing> | undefined
+  /** It was sent without an answer, and nobody could look yet what became of it. */
   let unsure = false
   let bought = false
 
@@ -43,7 +51,6 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
     const key = JSON.stringify(order())
     if (purchase.key === key) return
     purchase = { key, attempt: newAttempt(), grade: chosen.value }
-    stored.set('vip_attempt', purchase.attempt)
     outside.forget()
   }
 
@@ -54,24 +61,25 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
 
   function done() {
     bought = true
-    stored.remove('tui_id', 'vip_attempt')
+    stored.remove('tui_id')
     close()
     return true
   }
 
-  /** Whether an attempt whose answer was lost is paid; nothing while the server cannot be asked. */
+  /** Whether it is paid, though no answer came. */
   async function arrived() {
-    unsure = !await busy('', load)
-    if (unsure) toast(texts.unknown, 4000)
-    else if (!answer.value?.bought) toast(texts.notArrived, 4000)
-    return unsure ? undefined : answer.value?.bought === 1
+    const [then, now] = await busy('', () => Promise.all([before, standing()]))
+    unsure = now === undefined
+    const paid = !unsure && then !== undefined && then !== now
+    if (!paid) toast(unsure || then === undefined ? texts.unknown : texts.notArrived, 4000)
+    return paid
   }
 
   /** Says why, and whether another try can help: whose login has ended is led to another one, a member to the member centre. */
   function refused(answer: Refused & { msg?: string }) {
     const member = answer.code === MEMBER
     if (needsLogin(answer)) tell(answer)
-    else toast(answer.msg || answer.message, member ? DONE : 1000)
+    else toast(answer.msg || answer.message || texts.Tips[4], member ? DONE : 1000)
     if (member) {
       close()
       onward()(toClub, DONE)
@@ -82,7 +90,7 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
   const outside = useOrderPay({
     async _getPayOrderInfo(type) {
       const placed = await send(type)
-      if (placed.ok) return { ...placed.data, order_id: 0, order_list: JSON.stringify(placed.data.order_list) }
+      if (placed.data) return { ...placed.data, order_id: 0, order_list: JSON.stringify(placed.data.order_list) }
       if (refused(placed)) void load()
       return undefined
     },
@@ -100,26 +108,15 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
     },
   })
 
-  /** A page was closed before it heard that its purchase is paid. */
-  function boughtBefore({ data, grade_id }: VipGrades) {
-    stored.remove('vip_attempt')
-    toast(texts.arrived, 4000)
-    const own = data.find(({ id }) => id === grade_id)
-    if (own) renews(own)
-  }
-
   watch(answer, (now) => {
     const { app_wechat = 0, alipay: aliPay = 0 } = now?.payment ?? {}
     outside.show_pay_way({ payment: { wallet_pay: 0, app_wechat, aliPay, baidu_pay: 0 }, user_money: 0 })
-    if (now?.bought && !purchase.attempt) boughtBefore(now)
   })
 
   const pay_display = ref(false)
 
   const { submit: success, pending, again } = useSubmit(async (password: string) => {
-    let paid = await send('wallet_pay', password)
-    // it may have arrived all the same: the same attempt again says so
-    if (paid.lost) paid = await send('wallet_pay', password)
+    const paid = await send('wallet_pay', password)
     if (!paid.ok && !paid.lost) {
       const open = refused(paid)
       if (paid.code === WRONG_PASSWORD) {
@@ -132,7 +129,7 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
       }
       return false
     }
-    if (!paid.ok && !await arrived()) return false
+    if (paid.lost && !await arrived()) return false
     toast(texts.Tips[5], DONE)
     return done()
   }, toClub, DONE)
@@ -140,8 +137,11 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
   async function getOrder() {
     const go = onward()
     if (unsure) {
-      if (!await arrived()) return
-      toast(texts.arrived, DONE)
+      const paid = await arrived()
+      // whoever is told a second time that nobody knows decides
+      unsure = false
+      if (!paid) return
+      toast(texts.Tips[5], DONE)
       done()
       return go(toClub, DONE)
     }
@@ -151,6 +151,7 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
       return outside.order_pay()
     }
     close()
+    before = standing()
     if (answer.value?.is_password === 1) pay_display.value = true
     else if (await confirmed(texts.Tips[2], { yes: texts.settings, no: texts.cancel })) go(() => openPage('/pagesB/setUp/payment'))
   }
