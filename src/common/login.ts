@@ -71,7 +71,7 @@ export function staffRights(list: SpecialCompetency[] = []) {
 
 /** What a person leaves on this device beside the login, in the staff's part of the app and in the mall. */
 function forgetPerson() {
-  stored.remove('bind_mch_id', 'orgId', 'authority', 'userinfo', 'stores', 'user_phone')
+  stored.remove('bind_mch_id', 'orgId', 'authority', 'userinfo', 'user_id', 'stores', 'user_phone')
   stored.remove('history', 'OldKeys', 'chooseAddress', 'address_default', 'dvn_address_id_def', 'shop_address_id', 'payRes')
   stored.remove('edit_flag', 'edit_grade', 'tui_id', 'order_list', 'level', 'vip_model_close_time', 'sign_reminded')
   stored.remove('_up1', '_up2', 'is_boss', 'plugin', 'categoryPath', 'shopData', 'wechat_key')

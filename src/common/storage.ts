@@ -24,6 +24,8 @@ export interface Stored {
   orgId: Id | string
   authority: Record<string, true>
   userinfo: StaffUser
+  /** The same person as shared links name them. */
+  user_id: Id
   /** The stores to choose from, as this login read them last. */
   stores: { value: Id, label: string, name: string }[]
   /** Who signs contracts: the contract service's own login writes it, outside of this app. */

@@ -17,6 +17,7 @@ async function ask(access_id: string) {
   asking.delete(access_id)
   if (!ok) return undefined
   stored.set('userinfo', data)
+  stored.set('user_id', data.id)
   savesKnown = saves
   // somebody may have been moved to another store since the login
   if (data.mch_store_id) stored.set('orgId', data.mch_store_id)

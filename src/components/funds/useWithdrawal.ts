@@ -30,8 +30,9 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
     const less = decimal(before).minus(decimal(now)).toFixed(2)
     if (less === what.money) {
       paid = what
+      if (pending.value) return
       toast(rechargeSucess.title_p1)
-      if (!pending.value) go(() => done(what))
+      go(() => done(what))
     }
     else {
       toast(Number(less) ? texts.unknown : texts.notArrived, 4000)
@@ -78,6 +79,12 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
     if (wrong) toast(wrong)
   }
 
+  /** Whoever has left meanwhile sees no result page. */
+  function sent() {
+    if (paid && gone) toast(rechargeSucess.title_p1)
+    return !!paid
+  }
+
   const { submit: _sumber, pending } = useSubmit(async () => {
     if (!unsure) {
       const wrong = fault() || !chosen.value && texts.noCard || !form.input_code && texts.verification_placeholder
@@ -91,9 +98,7 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
       const answer = await busy('', () => owner.withdraw({ money: what.money, bank_id, keyCode: form.input_code, attempt }))
       if (answer.ok) {
         paid = { ...what, id: answer.data?.id }
-        // whoever has left meanwhile sees no result page
-        if (gone) toast(rechargeSucess.title_p1)
-        return true
+        return sent()
       }
       if (!answer.lost) {
         tell(answer)
@@ -102,7 +107,7 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
       unsure = { what, before }
     }
     if (!await busy('', load)) toast(texts.unknown, 4000)
-    return !!paid
+    return sent()
   }, () => paid && done(paid))
 
   return { terms, problem, load, form, card, keepCard, chosen, label, waiting, _verif, _put, _money, _sumber, pending }

@@ -8,6 +8,7 @@ import { onward } from '@/common/onward'
 import { act } from '@/common/req/action'
 import { openPage } from '@/common/routes'
 import { sharedPage } from '@/common/sharedPages'
+import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
 import { group_end as texts } from '@/language/group'
 import type { Picked } from '@/rules/skus'
@@ -83,7 +84,7 @@ export function useGroupEnd(openSheet: () => void) {
     imageUrl: group.value?.groupmsg.img,
     href: sharedPage('group_end', {
       isfx: true, sNo: query.value.sNo, activity_no: group.value?.groupmsg.activity_no, a_type: query.value.a_type,
-      fatherId: group.value?.user_id || undefined,
+      fatherId: stored.get('user_id') || group.value?.user_id || undefined,
     }),
   }))
 

@@ -10,6 +10,7 @@ import { onward } from '@/common/onward'
 import { act } from '@/common/req/action'
 import { openPage } from '@/common/routes'
 import { sharedPage } from '@/common/sharedPages'
+import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
 import { priceIn, sizesOf } from '@/rules/groups'
 import type { Picked } from '@/rules/skus'
@@ -89,7 +90,7 @@ export function useGroupGoods(openAlone: (cid?: number) => void, openGroup: (cid
     title: product.value?.pro_name ?? '',
     imageUrl: product.value?.images[0],
     href: sharedPage('groupDetailed', {
-      isfx: true, pro_id: query.value.pro_id, activity_no: query.value.activity_no, fatherId: product.value?.user_id ?? '', a_type: query.value.a_type,
+      isfx: true, pro_id: query.value.pro_id, activity_no: query.value.activity_no, fatherId: stored.get('user_id') || product.value?.user_id || '', a_type: query.value.a_type,
     }),
   }))
 
