@@ -24,6 +24,8 @@ export interface SkuPickerData {
   price: string
   attrList: AttrGroup[]
   skuBeanList: SkuBean[]
+  /** What is left of all sizes together, where they share it. */
+  num?: number
 }
 
 export interface Product {

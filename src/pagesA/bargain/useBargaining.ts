@@ -15,8 +15,8 @@ import { percent, sum } from '@/rules/money'
 export const begun = ref(0)
 
 /** The goods of a bargain, with how it stands: not every server says that again there. */
-export function toGoods({ goods_id: pro_id, attr_id, bargain_id, status, isbegin }: BargainRecord, end: Date) {
-  openPage('/pages/goods/goodsDetailed', { pro_id, attr_id, bargain_id, status, isbegin, leftTime: Math.round((end.getTime() - Date.now()) / 1000) })
+export function toGoods({ goods_id: pro_id, attr_id, bargain_id, status, isbegin }: BargainRecord, end?: Date) {
+  openPage('/pages/goods/goodsDetailed', { pro_id, attr_id, bargain_id, status, isbegin, leftTime: end && Math.round((end.getTime() - Date.now()) / 1000) })
 }
 
 /** One bargain, for its owner and for friends. Opened with an activity it is the shopper's own there, which begins with that. */
@@ -67,8 +67,9 @@ export function useBargaining() {
   })
 
   function goGoods() {
-    const { list } = answer.value ?? {}
-    if (list) toGoods({ ...list, status: list.selfstatus }, end.value)
+    const { list, friend } = answer.value ?? {}
+    // a friend has time of their own
+    if (list) toGoods({ ...list, status: list.selfstatus }, friend ? undefined : end.value)
   }
 
   const goPay = () => openPage('/pagesA/bargain/bargainDetailsr', { order_no: order_no.value })
