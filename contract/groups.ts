@@ -119,20 +119,20 @@ export interface GroupPurchase {
 
 export interface GroupSettlement extends Pick<PayState, 'payment' | 'password_status'> {
   is_add: number
-  buymsg?: ShippingAddress
+  buymsg?: Pick<ShippingAddress, 'id' | 'name' | 'tel' | 'address_xq'>
   groupres: { groupnum: number }
   mch_data: { id: Id, name: string }
   /** `price`: of one piece, now. */
-  proattr: { image: string, pro_name: string, size: string, have: number, price?: string }
+  proattr: { image: string, pro_name: string, size: string, have: number, price: string | undefined }
   grade_rate: Code
   /** What the wallet holds. */
   money: Code
   user_name: string
   yunfei: Code
   /** As in every confirmation. */
-  delivery?: number
-  placed?: PlacedBefore
-  closed?: boolean
+  delivery: number | undefined
+  placed: PlacedBefore | undefined
+  closed: boolean | undefined
 }
 
 export interface GroupOrder {
@@ -158,7 +158,7 @@ export interface GroupOrder {
 type List = { fields: { page: number, navType: number }, data: { list: GroupGoods[] } }
 type Detail = { fields: { pro_id: Id, activity_no: Id, platform_activities_id: Id }, data: GroupProduct }
 type Settlement = { fields: GroupPurchase & { address_id: Id | '', opened?: number }, data: GroupSettlement }
-type Placing = Change<{ fields: GroupOrder, data: { order: string, order_id: Id, total: string, changed?: boolean } }>
+type Placing = Change<{ fields: GroupOrder, data: { order: string, order_id: Id, total: string, changed: boolean | undefined } }>
 type State = { fields: { sNo: string, activity_no: Id }, data: GroupState }
 
 /** A shop's own group buys; the platform's have an area of their own. */

@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing, RefusesInside } from './envelope'
+import type { Change, Extra, Id, Nothing, RefusesInside } from './envelope'
 
 export interface ShopperMessage {
   id: Id
@@ -11,7 +11,7 @@ export interface ShopperMessage {
 export interface ShopperMessagesActions {
   'message/index': { fields: { page: number }, data: { total: number, noread: number, list: ShopperMessage[] } }
   /** Every message, also those that the list has not come to. */
-  'message/ids': { fields: Nothing, data: { ids: Id[] } }
+  'message/ids': Extra<{ fields: Nothing, data: { ids: Id[] } }>
   /** Opening a message reads it. */
   'message/oneindex': RefusesInside<{ fields: { id: Id | string, type: number }, data: { message: { title: string, time: string, content: string }[] } }>
   'message/read_all': Change<{ fields: Nothing, data: Nothing }>

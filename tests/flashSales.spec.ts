@@ -49,6 +49,24 @@ test('a shopper finds the sale, buys one piece of it and collects that at a stor
   await expect(page.getByText(`核销码: ${order.extraction_code}`)).toBeVisible()
 })
 
+test('who wanted more than there is left can ask for less', async ({ page, world }) => {
+  const { now } = slots(world)
+  const { id, goods_id } = saleIn(world, now.id)
+  const sale = world.flashSales.find(one => one.id === id)!
+  await open(page, `/pagesB/seckill/seckill_detail?pro_id=${goods_id}&navType=1&id=${id}`)
+  const buy = page.getByRole('button', { name: '立即抢购' })
+  const confirm = page.getByRole('button', { name: '确定' })
+  await buy.click()
+  await page.getByRole('button', { name: '+' }).click()
+  sale.num = 1
+  await confirm.click()
+  await expect(page.getByText('秒杀商品仅剩 1 件')).toBeVisible()
+  await buy.click()
+  await expect(page.getByText('库存 1')).toBeVisible()
+  await confirm.click()
+  await expect(page.getByRole('button', { name: '立即支付' })).toBeVisible()
+})
+
 test('a sale ends and the next one opens while somebody looks on', async ({ page, another, world }) => {
   const { now, coming } = slots(world)
   const next = saleIn(world, coming.id)

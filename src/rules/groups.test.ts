@@ -5,7 +5,7 @@ import { priceIn, settled, sizesOf } from './groups'
 const purchase: GroupPurchase = { pid: 1, cid: 2, num: 1, price: '99.90', groupnum: 2, activity_no: 1, platform_activities_id: 0, frompage: '' }
 const answer: GroupSettlement = {
   payment: { wallet_pay: 1, app_wechat: 1, aliPay: 1, baidu_pay: 0 }, password_status: 1, is_add: 1, groupres: { groupnum: 2 }, mch_data: { id: 1, name: '南枝' },
-  proattr: { image: '', pro_name: '面霜', size: '', have: 0 }, grade_rate: 0.85, money: '1000', user_name: '', yunfei: '0',
+  proattr: { image: '', pro_name: '面霜', size: '', have: 0, price: undefined }, grade_rate: 0.85, money: '1000', user_name: '', yunfei: '0', delivery: undefined, placed: undefined, closed: undefined,
 }
 
 it.each<[string, Partial<GroupSettlement>, string, string]>([

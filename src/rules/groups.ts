@@ -30,7 +30,7 @@ export function settled({ num, price: before }: GroupPurchase, answer: GroupSett
       list: [{ img: proattr.image, product_title: proattr.pro_name, name: proattr.size, price: money(goods), membership_price: member ? shown : 0, num, undelivered: answer.delivery === NOT_DELIVERED }],
     }],
     // whoever has no address gets an empty one
-    address: buymsg?.id ? buymsg : undefined,
+    address: buymsg?.id ? { ...buymsg, addr_id: buymsg.id, is_default: 0 } : undefined,
     shop_id: mch_data.id,
     shop_status: 0,
     shop_list: { id: 0, address: '' },
