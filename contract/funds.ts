@@ -101,7 +101,7 @@ export interface EditedCard extends Omit<NewBankCard, 'bank_number'> {
 }
 
 export type Terms = { fields: Nothing, data: WithdrawalTerms }
-export type Withdraw = Change<{ fields: NewWithdrawal, data: { id: Id } | undefined }>
+export type Withdraw = Change<{ fields: NewWithdrawal, data: { id: Id } }>
 type Cards = { fields: Nothing, data: BankCard[] }
 type OneCard = { fields: { id: Id }, data: KnownCard }
 /** A number that is known already puts its card right. */

@@ -30,7 +30,7 @@ test.describe('a shopper', () => {
     expect(world.orders.filter(({ otype }) => otype === 'integral')).toHaveLength(1)
   })
 
-  test('exchanges once though the answer is lost and another store chosen; cancelled among the exchanges, it gives the points back', async ({ page, world }) => {
+  test('exchanges once though the answer is lost and another store chosen; cancelled among the exchanges, it gives the points back', { tag: '@full' }, async ({ page, world }) => {
     const [{ user_id }] = world.orders
     const offered = world.pointsGoods.find(({ goods_id }) => world.goods.some(({ id, mch_id }) => id === goods_id && mch_id === 1))!
     Object.assign(offered, { points: 150, money: 9.9 })

@@ -7,7 +7,7 @@ import type { Answer } from '@/common/req/answer'
 export interface FundsOwner {
   terms: () => Promise<Answer<WithdrawalTerms>>
   sendCode: () => Promise<Answer<unknown>>
-  withdraw: (fields: NewWithdrawal) => Promise<Answer<{ id: Id } | undefined>>
+  withdraw: (fields: NewWithdrawal) => Promise<Answer<{ id: Id }>>
   addCard: (fields: NewBankCard) => Promise<Answer<BankCard>>
   cards: () => Promise<Answer<BankCard[]>>
   card: (id: Id) => Promise<Answer<KnownCard>>

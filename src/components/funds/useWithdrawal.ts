@@ -97,7 +97,7 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
       const before = terms.value!.money
       const answer = await busy('', () => owner.withdraw({ money: what.money, bank_id, keyCode: form.input_code, attempt }))
       if (answer.ok) {
-        paid = { ...what, id: answer.data?.id }
+        paid = { ...what, id: answer.data.id }
         return sent()
       }
       if (!answer.lost) {
