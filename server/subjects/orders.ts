@@ -122,6 +122,7 @@ export const orders: Answers<OrdersActions> = {
   'order/delete': ({ order_id }, session) => {
     const order = own(session, order_id)
     if (!isOneOf(order.status, ORDERS.cancelled, ORDERS.reviewed, ORDERS.closed, ORDERS.lapsed, ORDERS.groupFailed, ORDERS.finished)) refuse('订单还没有完成，不能删除')
+    if (order.lines.some(line => returnState(session.world, line).r_status === 4)) refuse('有售后申请还没有处理完，不能删除')
     order.deleted = true
     return {}
   },
