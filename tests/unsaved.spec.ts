@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
-import { button, expect, expectMember, field, open, passLogin, test, text, yes } from './app'
+import { atRest, button, expect, expectMember, field, open, passLogin, test, text, yes } from './app'
 import { give, photo } from './files'
 
 test.use({ person: '13800138000' })
@@ -130,6 +130,29 @@ test('whose login ends while they write logs in over it, and saves it once', asy
   await passLogin(page, '13800138001')
   await expectMember(page, '周予安')
   expect(added()).toHaveLength(1)
+})
+
+test('a shopper whose login ends closes it and goes on writing, and finds it all after the next one', async ({ another, world }) => {
+  const page = await another()
+  await open(page, '/pages/address/addAddress')
+  await expect(field(page, '请输入密码')).toBeVisible()
+  await passLogin(page, '13800138002')
+  const name = field(page, '请输入收货人姓名')
+  await name.fill('苏禾')
+  await field(page, '请输入手机号').fill('13800138111')
+  await field(page, '街道').fill('江南大道588号')
+  await button(page, /所在地区/).click()
+  await yes(page)
+  await atRest(page)
+  world.logins.clear()
+  await button(page, '保存').click()
+  await expect(field(page, '请输入密码')).toBeVisible()
+  await page.goBack()
+  await name.fill('苏晴')
+  await button(page, '保存').click()
+  await expect(field(page, '请输入密码')).toBeVisible()
+  await passLogin(page, '13800138002')
+  await expect(name).toHaveValue('苏晴')
 })
 
 test('a browser\'s own way back asks, too, and so does its reload', { tag: '@browser' }, async ({ page }) => {

@@ -37,15 +37,15 @@ export async function wayOn(next: () => WayOn | Promise<WayOn>): Promise<WayOn> 
       return undefined
     }
     if (String(person?.id) !== String(text.writer)) return next()
-    void loadUserInfo()
   }
   takeAsked()
   return text.goBack
 }
 
-/** Keeps a login on this device, and ties the older interface to its merchant. */
+/** Keeps a login on this device with whose it is, and ties the older interface to its merchant. */
 export function keepLogin(login: Parameters<typeof writeLogin>[0]) {
   writeLogin(login)
+  void loadUserInfo()
   void DorvaneCommon.refreshUrlConfig()
   void DorvaneCommon.bindFollowed()
 }

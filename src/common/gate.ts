@@ -3,8 +3,9 @@ import { pack, t } from '@/language/pack'
 import { openedAddress } from '@/platform/pages'
 import { DorvaneCommon } from './dorvaneCommon'
 import { toast } from './feedback'
+import { isWritten } from './layers'
 import { loginLapsed, openLogin } from './login'
-import { isNightly, readNightly } from './onReturn'
+import { isNightly, isShowing, readNightly } from './onReturn'
 import { onward } from './onward'
 import { address, LOGIN, toOpenAgain } from './routes'
 import type { Refused } from './req/answer'
@@ -47,6 +48,7 @@ export async function handleAfterAuth<Argument>(
   argument?: Argument,
 ) {
   const go = onward()
+  const unasked = isShowing()
   const run = isNightly() ? readNightly : (read: () => unknown) => read()
   await DorvaneCommon.getDVNApiUrl()
   if (stored.get('needRegister') === DorvaneCommon.DVN_NRL_TYPE.NRL && !stored.get('LoingByHand')) return
@@ -56,6 +58,8 @@ export async function handleAfterAuth<Argument>(
     return
   }
   if (page) page.access_id1 = false
+  // whoever has closed the login and goes on writing is led there by the next tap
+  if (unasked && isWritten()) return
   toast(texts.pleaseLogin, 1000)
   go(() => {
     noteAsked()

@@ -143,8 +143,6 @@ export function usePagedList<Row extends object>(
     const repeats = brought[page - first - 1]?.said === said
     brought.push({ size: answer.rows.length, said })
 
-    const stood = new Set(rows.value.map(idOf))
-    if (replace && answer.rows.some(row => !stood.has(idOf(row)))) own(outcomeShown)
     const fresh = repeats ? [] : newIn(answer.rows, replace ? [] : toRaw(rows.value))
     if (replace) rows.value = fresh.map(renewed)
     else rows.value.push(...fresh.map(renewed))
@@ -181,6 +179,8 @@ export function usePagedList<Row extends object>(
     }
     return () => {
       const before = new Map(held.map(row => [idOf(row), row]))
+      // what another choice brings says nothing of what was saved
+      if (stands && pages[0].rows.some(row => !before.has(idOf(row)))) own(outcomeShown)
       pages.forEach((answer, at) => take(answer, first + at, !at, before))
       problem.value = ''
     }

@@ -7,6 +7,7 @@ import { useFilter, useLoad } from './loads'
 import { tries } from './lookAgain'
 import { onReturn, onShown } from './onReturn'
 import type { Answer } from './req/answer'
+import { save as send } from './req/network'
 import { watchSave } from './req/saves'
 
 const framework = vi.hoisted(() => ({ onShow: [] as (() => void)[], onHide: [] as (() => void)[] }))
@@ -67,6 +68,24 @@ it('after a refused save a list reads anew all that stands, and who has a row op
   expect([list.rows.value[2] === opened, opened.said]).toEqual([true, 6])
   await list.more()
   expect(list.rows.value.map(({ name }) => name)).toEqual(['new', 'a', 'c', 'd', 'e', 'f'])
+})
+
+it('what got no answer is sent as the same attempt though somebody picks from other rows, until a look has shown what became of it', async () => {
+  let names = ['a']
+  const list = openPage(() => usePagedList<{ name: string }>(async () => ({ rows: names.map(name => ({ name })) }), { id: ({ name }) => name }))
+  await list.reload()
+  runtime.request.mockImplementation(({ fail }) => fail({ errMsg: 'request:fail' }))
+  const ask = async () => {
+    await send('/api/mch/school/questionSave', { content: '?', bind_tags: '' })
+    return runtime.request.mock.lastCall?.[0].data.attempt
+  }
+  const attempt = await ask()
+  names = ['b']
+  await list.reload({ keep: true })
+  expect(await ask()).toBe(attempt)
+  names = ['new', 'b']
+  await vi.runAllTimersAsync()
+  expect(await ask()).not.toBe(attempt)
 })
 
 it('without a connection it tries a few times, says nothing, and goes on when the page is shown again', async () => {

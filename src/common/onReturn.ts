@@ -35,6 +35,21 @@ export function readNightly(read: () => unknown) {
   }
 }
 
+let showing = false
+
+/** Whether something is read because its page is shown: nobody has tapped for it. */
+export const isShowing = () => showing
+
+function readShown(read: () => unknown) {
+  showing = true
+  try {
+    return read()
+  }
+  finally {
+    showing = false
+  }
+}
+
 /** Calls `read` once the saves under way have been answered: what it reads then holds them. */
 function onVisit(first: boolean, read: () => unknown) {
   let left = first
@@ -42,7 +57,7 @@ function onVisit(first: boolean, read: () => unknown) {
   onHide(() => void (left ||= !asleep))
   onShow(() => {
     const stayed = !left
-    if ((left || overnight) && !gone) void afterSaves(() => gone || (stayed ? readNightly(read) : read()))
+    if ((left || overnight) && !gone) void afterSaves(() => gone || readShown(() => stayed ? readNightly(read) : read()))
     left = false
   })
   onScopeDispose(() => gone = true)
