@@ -8,7 +8,7 @@ async function rows(page: Page, ...texts: string[]) {
   for (const hasText of texts) await expect(page.locator('.fact, .line').filter({ hasText }).first()).toBeVisible()
 }
 
-test('goods of two shops with every discount; the shop lowers the price while the shopper pays, and both read the same', async ({ page, world, another }) => {
+test('goods of two shops with every discount; the shop lowers the price while the shopper pays, and both read the same', { tag: '@full' }, async ({ page, world, another }) => {
   const { id: user_id } = world.people[0]
   world.cart = [[400, 1], [200, 1], [300, 2]].map(([sku_id, num], at) => ({ id: at + 1, user_id, goods_id: sku_id / 100, sku_id, num }))
   world.received = [1, 3].map(coupon_id => ({ id: coupon_id, coupon_id, user_id, used: '' }))

@@ -62,7 +62,7 @@ test('comments appear where the reader is, one after the other, and are counted'
   expect(record.comments.at(-1)?.content).toBe('写得很清楚')
 })
 
-test('a comment whose answer was lost stands there once, though its box was closed before it was sent again', async ({ page, world }) => {
+test('a comment whose answer was lost stands there once, though its box was closed before it was sent again', { tag: '@full' }, async ({ page, world }) => {
   await open(page, HOME)
   const send = async () => {
     await cardButton(page, 0, '评论').click()

@@ -4,7 +4,7 @@ import { button, expect, field, loseAnswer, open, seen, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
-test('money leaves once for a bank card that was added on the way, though the answer is lost', async ({ page, world }) => {
+test('money leaves once for a bank card that was added on the way, though the answer is lost', { tag: '@full' }, async ({ page, world }) => {
   world.cards = []
   const before = world.withdrawals.length
   await open(page, '/pages/pagestore/myCha/myCha')
