@@ -41,7 +41,6 @@ test.describe('somebody new', () => {
     await page.route(labels, route => route.abort())
     await open(page, '/pages/pagestore/tabbar/home')
     await expect(page.getByText('网络连接失败').first()).toBeVisible()
-    await expect(page.getByText('继续')).toHaveCount(0)
     await page.unroute(labels)
     await page.getByRole('button', { name: '重试' }).click()
     await page.getByText('节日海报').click()

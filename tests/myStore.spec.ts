@@ -9,6 +9,9 @@ test.describe('a boss without any store', () => {
     /** The minute that a decision takes is over. */
     const decide = () => merchant.application!.sent = new Date(0)
     await open(page, '/pages/pagestore/tabbar/home')
+    // whoever has no store is led to where one is made, once
+    await expect(button(page, '添加线下门店')).toBeVisible()
+    await button(page, '返回').click()
     await page.getByRole('link', { name: '商城' }).click()
     await button(page, '关闭').click()
     await tab(page, '个人中心').click()

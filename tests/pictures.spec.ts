@@ -1,4 +1,4 @@
-import { button, expect, lookElsewhere, open, test } from './app'
+import { expect, lookElsewhere, open, test } from './app'
 
 const PICTURES = '**/operator/images/**'
 
@@ -6,7 +6,7 @@ test.use({ person: '13800138000' })
 
 test('pictures that did not arrive leave a quiet place, and come with the next try', async ({ page }) => {
   const face = page.locator('img.face').first()
-  const icons = page.locator('.tiles .icon div')
+  const icons = page.locator('.nav .icon div')
   const quiet = /^(url\("?)?data:/
   const there = /operator/
 
@@ -17,10 +17,10 @@ test('pictures that did not arrive leave a quiet place, and come with the next t
   await lookElsewhere(page)
   await expect(face).toHaveAttribute('src', there)
 
-  await page.route(/\/operator\/images\/|\/api\//, route => route.abort())
-  await open(page, '/pages/pagestore/tabbar/home')
+  await page.route(PICTURES, route => route.abort())
+  await open(page, '/pages/tabBar/home')
   await expect(icons.last()).toHaveCSS('background-image', quiet)
-  await page.unrouteAll()
-  await button(page, '重试').nth(1).click()
+  await page.unroute(PICTURES)
+  await lookElsewhere(page)
   await expect(icons.last()).toHaveCSS('background-image', there)
 })
