@@ -127,7 +127,7 @@ export interface ChannelView extends Container {
   subscribe_num?: number
   /** HTML. */
   showdetail: string
-  star_status: boolean
+  star_status?: boolean
   chapterList: { title: string, list: LessonRow[] }[]
 }
 

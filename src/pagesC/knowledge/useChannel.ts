@@ -28,7 +28,7 @@ async function listedChannel(id: Id): Promise<Answer<ChannelView> | Refused> {
   return {
     ...info,
     data: {
-      id, title: title ?? '', cate_picture, chapterCount: dataCount, showdetail: '', star_status: false,
+      id, title: title ?? '', cate_picture, chapterCount: dataCount, showdetail: '',
       learning_id: 0, first_id: chapterList.find(({ list }) => list.length)?.list[0].list_id ?? 0, sp_type: CHANNEL, chapterList,
     },
   }

@@ -4,7 +4,7 @@ import { useRowSubmit } from '@/common/submits'
 
 interface Starred {
   id: number
-  star_status: boolean
+  star_status?: boolean
 }
 
 /** Keeps channels (2) or questions (3) among the person's favourites. `count` changes how many people are said to do so. */
@@ -15,7 +15,7 @@ export function useStar<One extends Starred>(type: 2 | 3, count: (one: One, by: 
   }
 
   const { submit: turn } = useRowSubmit(({ id }: One) => id, async (one) => {
-    const before = one.star_status
+    const before = !!one.star_status
     mark(one, !before)
     const answer = await save('/api/mch/school/star', { type, id: one.id, action: before ? 'del' : 'save' })
     if (answer.ok) return
