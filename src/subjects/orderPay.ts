@@ -6,13 +6,13 @@ import { needsLogin, tell } from '@/common/gate'
 import { isFinal } from '@/common/loads'
 import { onward } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
-import type { Answer } from '@/common/req/answer'
+import { orUnsure, type Answer } from '@/common/req/answer'
 import { MALL_HOME, openPage, replacePage } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { store } from '@/common/store'
 import { useSubmit } from '@/common/submits'
 import { order_pay as texts, showModal } from '@/language/checkout'
-import { dorvapay, type Channel } from '@/platform/payment'
+import { dorvapay, type Channel, type PaymentEnd } from '@/platform/payment'
 import { wasPaid } from '@/rules/checkout'
 import { money, sum } from '@/rules/money'
 import { orderStanding, type Standing } from './orderStanding'
@@ -97,7 +97,8 @@ export function useOrderPay(steps: PaySteps = {}) {
     if (paid === false && await renew()) {
       // emptied elsewhere: what helps then depends on the ways that are open
       if (poor.value) await _checkSelectPayWay()
-      else toast(answer.lost && !steps._pay_fail ? texts.notPaid : answer.err || answer.message)
+      // nothing is left to pay where no server told how it stands
+      else toast(!answer.lost ? answer.err || answer.message : order.sNo ? texts.notPaid : orUnsure(answer).message)
     }
     return !!paid
   }
@@ -154,14 +155,17 @@ export function useOrderPay(steps: PaySteps = {}) {
   /**
    * Whether the money has come, which only the server knows: a payment can be left, and its answer lost, after it went through.
    * As long as that is not clear the shopper is told so and can ask again; nothing, when they leave it at that.
+   * `end`: what the channel says, which counts where the server does not know better.
    */
-  async function arrived(pending = false): Promise<boolean | undefined> {
+  async function arrived(end?: PaymentEnd): Promise<boolean | undefined> {
     const answer = await busy(texts.checking, _check_order_status)
-    if (answer.ok && (answer.data.paid || !pending)) return answer.data.paid
+    const pending = end === 'pending'
+    const paid = answer.ok ? answer.data.paid ?? (end && false) : undefined
+    if (paid || paid === false && !pending) return paid
     if (isUntold(answer) && !pending) return false
     if (left || isClosed(answer)) return undefined
     const { hint, payUnknown, again, later } = showModal
-    return await confirmed(payUnknown, { title: hint, yes: again, no: later }) ? arrived(pending) : undefined
+    return await confirmed(payUnknown, { title: hint, yes: again, no: later }) ? arrived(end) : undefined
   }
 
   async function _notUserWalletPay({ type, channel }: { type: string, channel: Channel }) {
@@ -177,7 +181,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     }
     const go = onward()
     const end = await dorvapay.app_pay(channel, payment.data)
-    const paid = end === 'paid' || await arrived(end === 'pending')
+    const paid = end === 'paid' || await arrived(end)
     if (paid !== false || left) return !!paid
     // who has thought better of it can choose another way
     if (end === 'cancelled') toast(texts.cancelled)

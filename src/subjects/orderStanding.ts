@@ -16,7 +16,8 @@ export function order_details(order_id: number, ordertype: string) {
 
 /** How something that is to be paid stands, and what the wallet holds. */
 export interface Standing {
-  paid: boolean
+  /** Nothing where the list does not name it. */
+  paid?: boolean
   /** What it costs by now; unknown for orders that are paid together. */
   total?: Code
   user_money?: Code
@@ -31,8 +32,8 @@ export async function orderStanding({ order_id, sNo, ordertype }: { order_id: nu
   const missing = [record, listed].find(one => !one.ok && (one === record || !isFinal(one)))
   if (missing) return { ...missing, data: { paid: false } }
   const { sNo: own, z_price, user_money, refused } = record.data
-  const { status = ORDERS.unpaid } = listed.data?.order.find(one => one.sNo === own) ?? {}
-  const why = CLOSED.includes(status) ? texts.closed : refused
+  const { status } = listed.data?.order.find(one => one.sNo === own) ?? {}
+  const why = status !== undefined && CLOSED.includes(status) ? texts.closed : refused
   if (why) return { code: 500, ok: false, message: why, data: { paid: false } }
-  return { ...record, data: { paid: status !== ORDERS.unpaid, total: own === sNo ? z_price : undefined, user_money } }
+  return { ...record, data: { paid: status === undefined ? undefined : status !== ORDERS.unpaid, total: own === sNo ? z_price : undefined, user_money } }
 }

@@ -54,6 +54,6 @@ function missing<Data>(lost: 'connection' | 'aborted', message = lost === 'conne
 }
 
 /** When a save that would count twice gets no answer, nobody knows whether it was done. */
-export function orUnsure<Data>(answer: Answer<Data>): Answer<Data> {
+export function orUnsure<One extends Pick<Answer<unknown>, 'lost' | 'message'>>(answer: One): One {
   return answer.lost === 'connection' ? { ...answer, message: texts.unsure } : answer
 }

@@ -1,5 +1,5 @@
 import type { BankCard, WithdrawalTerms, Withdrawn } from '@contract/funds'
-import { computed, onScopeDispose, reactive, ref } from 'vue'
+import { computed, onScopeDispose, reactive, ref, watch } from 'vue'
 import { useCode } from '@/common/codes'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
@@ -15,7 +15,9 @@ import type { FundsOwner } from './owners'
 export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void) {
   const form = reactive({ put_mon: '', input_code: '' })
   const card = ref<number>()
-  const attempt = newAttempt()
+  let attempt = newAttempt()
+  // another amount, or another card, is another withdrawal
+  watch(() => [form.put_mon, card.value], () => attempt = newAttempt())
   let paid: Withdrawn | undefined
   /** Nobody knows yet what became of it, and what could be withdrawn before. */
   let unsure: { what: Withdrawn, before: string } | undefined
