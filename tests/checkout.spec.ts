@@ -122,6 +122,21 @@ test('a payment whose end is not known is asked for again; one that failed leads
   await expect(page.getByText('付款成功')).toBeVisible()
 })
 
+test('a payment without an answer is not called unpaid while the list does not name its order', async ({ page, world }) => {
+  const unpaid = world.orders.find(({ status }) => status === 0)!
+  await open(page, `/pages/order/order_payment?order_id=${unpaid.id}&showPay=true&ordertype=GM`)
+  await payButton(page).click()
+  await expect(button(page, '6')).toBeVisible()
+  await page.route('**/index.php*', route => /action=order&app=index/.test(route.request().postData() ?? '') ? route.fulfill({ json: { code: 200, data: { order: [] } } }) : route.continue())
+  await loseAnswer(page, '**/index.php*')
+  await typePassword(page)
+  await expect(page.getByText(/还没有查到付款结果/)).toBeVisible()
+  await page.unroute('**/index.php*')
+  await text(page, '再查一次').click()
+  await expect(page.getByText('付款成功')).toBeVisible()
+  expect(unpaid.status).toBe(1)
+})
+
 test('only a payment that the server took counts, and the button lives on after any other answer', async ({ page, world }) => {
   const unpaid = world.orders.find(({ status }) => status === 0)!
   let answer: object | undefined
