@@ -2,7 +2,7 @@ import { expect, open, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
-test('a shopper reads the news, and deletes what is old', async ({ page, world }) => {
+test('a shopper reads the news, and deletes what is old', { tag: '@full' }, async ({ page, world }) => {
   await open(page, '/pages/tabBar/home')
   await page.getByRole('button', { name: '消息' }).click()
   await expect(page.getByText('共14条消息，有2条未读')).toBeVisible()

@@ -75,6 +75,8 @@ test('a refused reminder keeps what was entered; nobody writes to customers of o
   await edit(page, { ...elsewhere, remark: '“A&B” = 百分之 50%' })
   world.people[0].is_boss = 0
   world.people[0].mch_store_id = 13
+  // an open task would lead to her all the same
+  world.tasks = []
   await page.getByText('提交', { exact: true }).click()
   await expect(page.getByText('客户不存在')).toBeVisible()
   await expect(page.locator('textarea')).toHaveValue('“A&B” = 百分之 50%')
