@@ -4,6 +4,7 @@ import { tell } from '@/common/gate'
 import { onward } from '@/common/onward'
 import { commit } from '@/common/req/action'
 import { openPage } from '@/common/routes'
+import { store } from '@/common/store'
 import { useSubmit } from '@/common/submits'
 import { order as texts } from '@/language/orders'
 import type { OrderButton } from '@/rules/orders'
@@ -29,6 +30,8 @@ export function useOrderActions(order: () => ActedOrder, { refresh, gone, receip
     const go = onward()
     if (button !== 'remind' && !await confirmed(texts.ask[button], { yes: texts.button[button], no: texts.keep })) return
     const answer = await busy('', () => commit(`order/${button}`, { order_id: id }))
+    // nothing that left the cart waits for its payment any more
+    if (answer.ok && button === 'cancel') store.cart_ordered = false
     if (answer.ok) toast(texts.done[button])
     else tell(answer)
     if (answer.ok && button === 'delete') go(gone)
