@@ -70,8 +70,8 @@ export function useCourse() {
     studyTimeSave()
   })
 
-  /** Not every server answers with the favourite that it has made. */
-  const favourite = async () => (await post('/api/mch/school/courseInfo', { ...place.value, type })).data?.collect_id
+  /** The course as it is by now. */
+  const standing = async () => (await post('/api/mch/school/courseInfo', { ...place.value, type })).data
 
   const { submit: collect } = useSubmit(async () => {
     const now = course.value
@@ -80,12 +80,15 @@ export function useCourse() {
     now.is_collect = is_collect ? 0 : 1
     const answer = await save('/api/mch/school/coursecollect', is_collect ? { collect_id } : { sp_id: place.value.sp_id, lcl_id, course_id: place.value.id })
     if (answer.ok) {
-      now.collect_id = answer.data?.collect_id ?? (is_collect ? 0 : await favourite() ?? 0)
+      // not every server answers with the favourite that it has made
+      now.collect_id = answer.data?.collect_id ?? (is_collect ? 0 : (await standing())?.collect_id ?? 0)
       uni.showToast({ title: is_collect ? '已取消收藏' : '收藏成功', icon: 'success' })
     }
     else {
       now.is_collect = is_collect
       tell(answer)
+      // it may have counted all the same
+      if (answer.lost) Object.assign(now, await standing())
     }
   })
 
