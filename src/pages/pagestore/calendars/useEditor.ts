@@ -11,6 +11,7 @@ import { HELD } from '@/common/touched'
 import { givenUp } from '@/common/unsaved'
 import { blocksFault, cardsOf, keepBlocks, keepTouched, minutesOf, nearestYear } from '@/rules/book'
 import { daysIn } from '@/rules/dates'
+import { settle } from '@/rules/lostSave'
 
 /** The book ends at ten in the evening. */
 const CLOSING = 22 * 60
@@ -36,13 +37,18 @@ export interface Draft {
 }
 
 /** What goes together in an appointment. */
-const PARTS: (keyof Draft)[][] = [['service_arr'], ['userName', 'userConsumerId', 'user_phone'], ['checked'], ['remark']]
+const PARTS = {
+  services: ['service_arr'], customer: ['userName', 'userConsumerId', 'user_phone'], checked: ['checked'], remark: ['remark'],
+} satisfies Record<string, (keyof Draft)[]>
+type Said = Record<keyof typeof PARTS, string>
 
 /** What each of them says, without the numbers that the server gives. */
-const saidIn = ({ userName, user_phone, checked, remark, service_arr }: Draft) => [
-  service_arr.map(({ service_user_id, s_time, e_time, product_arr }) => [service_user_id, s_time, e_time, product_arr.map(({ product_id }) => product_id)]),
-  [userName.trim(), user_phone], checked, remark,
-].map(part => JSON.stringify(part))
+const saidIn = ({ userName, user_phone, checked, remark, service_arr }: Draft): Said => ({
+  services: JSON.stringify(service_arr.map(({ service_user_id, s_time, e_time, product_arr }) => [service_user_id, s_time, e_time, product_arr.map(({ product_id }) => product_id)])),
+  customer: JSON.stringify([userName.trim(), user_phone]),
+  checked: String(checked),
+  remark: JSON.stringify(remark),
+})
 
 /** A day of the book. */
 interface Shown { date: string, shop_id: Id | '', user_id: Id | '', technicians: TechnicianColumn[], cards: Appointment[] }
@@ -74,7 +80,7 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
   /** As it was opened, or as it was saved since. */
   let first: Draft | undefined
   /** What was sent, and for which day, and got no answer: it may have been saved. */
-  let sent: { said: string[], date: string } | undefined
+  let sent: { said: Said, date: string } | undefined
   /** The customer whose record began with that. */
   let made: Id | undefined
   /** What was to be deleted, and got no answer. */
@@ -174,16 +180,15 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     const card = await readAnew(value)
     if (!card) return false
     const [now, before] = [draftOf(card), first ?? value]
-    const [said, known] = [saidIn(now), saidIn(before)]
-    first = Object.assign(now, ...PARTS.map((keys, part) => {
-      const [gone, then, there] = [sent?.said[part], known[part], said[part]]
-      // what has arrived is no change by others, and counts when it is put back
-      if (gone === there && gone !== then) return {}
-      // nothing stands for what others wrote over it since; technicians are compared one by one
-      const isForeign = part > 0 && gone !== then && there !== then
-      return Object.fromEntries(keys.map(key => [key, isForeign ? undefined : before[key]]))
-    }))
-    if (!value.userConsumerId && said[1] === sent.said[1]) made = card.consumerId
+    const [said, was] = [saidIn(now), saidIn(before)]
+    const known: Partial<Said> = settle(was, sent.said, saidIn(value), said).before
+    if (!value.userConsumerId && said.customer === sent.said.customer) made = card.consumerId
+    for (const [part, keys] of Object.entries(PARTS) as [keyof Said, (keyof Draft)[]][]) {
+      // technicians are compared one by one, also with what others wrote
+      if (part === 'services' ? known[part] !== said[part] : known[part] === was[part]) Object.assign(now, Object.fromEntries(keys.map(key => [key, before[key]])))
+      else if (!known[part]) Object.assign(now, Object.fromEntries(keys.map(key => [key, undefined])))
+    }
+    first = now
     sent = undefined
     return true
   }
@@ -196,7 +201,7 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     let clashed = false
     const clash = () => clashed = true
     const current = {
-      ...keepTouched(value, first, now, PARTS.slice(1), clash),
+      ...keepTouched(value, first, now, [PARTS.customer, PARTS.checked, PARTS.remark], clash),
       service_arr: keepBlocks(value.service_arr, first.service_arr, now.service_arr, clash),
     }
     if (!clashed) return current
