@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { monthScore } from '../server/rules/rewards'
-import { button, expect, field, open, seen, tab, test, yes } from './app'
+import { button, expect, field, open, seen, tab, test, text, yes } from './app'
 import { film, give } from './files'
 
 test.use({ person: '13800138002' })
@@ -160,7 +160,7 @@ test('a channel shows its chapters, each with all its courses, and a document op
 
 test('a channel leads from its page to every one of its courses', async ({ page }) => {
   await open(page, '/pagesC/knowledge/channelDetails?id=706')
-  await expect(seen(page, '实战文档')).toBeVisible()
+  await expect(text(page, '实战文档')).toBeVisible()
   await seen(page, '目录').click()
   await seen(page, '院线产品手册').click()
   await expect(seen(page, '所属频道：#实战文档#')).toBeVisible()

@@ -18,7 +18,7 @@ export function order_details(order_id: number, ordertype: string) {
 export interface Standing {
   /** Nothing where the list does not name it. */
   paid?: boolean
-  /** What it costs by now; unknown for orders that are paid together. */
+  /** What it costs by now; not every server tells it of orders that are paid together. */
   total?: Code
   user_money?: Code
 }
@@ -35,5 +35,7 @@ export async function orderStanding({ order_id, sNo, ordertype }: { order_id: nu
   const { status } = listed.data?.order.find(one => one.sNo === own) ?? {}
   const why = status !== undefined && CLOSED.includes(status) ? texts.closed : refused
   if (why) return { code: 500, ok: false, message: why, data: { paid: false } }
-  return { ...record, data: { paid: status === undefined ? undefined : status !== ORDERS.unpaid, total: own === sNo ? z_price : undefined, user_money } }
+  // what orders of several shops cost together only some servers say before they are paid
+  const total = own === sNo ? z_price : (await act('order/check_status', { sNo })).data?.total
+  return { ...record, data: { paid: status === undefined ? undefined : status !== ORDERS.unpaid, total, user_money } }
 }
