@@ -1,6 +1,6 @@
 import { balanceOf, walletFor } from '../server/rules/wallet'
 import type { World } from '../server/world'
-import { atRest, button, expect, loseAnswer, open, passLogin, test, typePassword } from './app'
+import { atRest, button, expect, loseAnswer, open, passLogin, seen, test, typePassword } from './app'
 
 const DAY = 86_400_000
 
@@ -88,7 +88,8 @@ test.describe('a member', () => {
     await button(page, '续费').click()
     await button(page, '立即续费').click()
     await button(page, '确定').click()
-    await expect(page.getByText('会员购买成功')).toBeVisible()
+    // the member centre opens by itself
+    await expect(seen(page, /会员有效期至/)).toBeVisible()
     expect(world.gradeOrders).toHaveLength(1)
     expect(world.memberships[0].ends.getTime()).toBeGreaterThan(ends)
   })
