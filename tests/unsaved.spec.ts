@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
-import { atRest, button, expect, expectMember, field, open, passLogin, test, text, yes } from './app'
+import { atRest, button, expect, expectMember, field, open, passLogin, seen, test, text, yes } from './app'
 import { give, photo } from './files'
 
 test.use({ person: '13800138000' })
@@ -182,11 +182,13 @@ test('a browser\'s own way back asks, too, and so does its reload', { tag: '@bro
 test.describe('a tapped notification', () => {
   test.skip(({ onPhone }) => !onPhone, 'a browser has none')
 
+  const tapOn = (page: Page, payload: object) => page.evaluate((message) => {
+    const { plus } = parent as unknown as { plus: { push: { fire: (name: string, message: object) => void } } }
+    plus.push.fire('click', message)
+  }, { payload })
+
   test('takes nobody away from what they write', async ({ page }) => {
-    const tap = (payload: object) => page.evaluate((message) => {
-      const { plus } = parent as unknown as { plus: { push: { fire: (name: string, message: object) => void } } }
-      plus.push.fire('click', message)
-    }, { payload })
+    const tap = (payload: object) => tapOn(page, payload)
     await open(page, '/pages/pagestore/clientele/AddCustomer')
     const name = field(page, '请输入姓名')
     await name.fill('苏禾')
@@ -204,6 +206,20 @@ test.describe('a tapped notification', () => {
     await expect(text(page, '全部已读')).toBeVisible()
     await button(page, '返回').click()
     await expect(page).toHaveURL(/tabbar\/home/)
+  })
+
+  test('shows the messages also to whoever has to log in first, and then what was being written', async ({ page, world }) => {
+    await open(page, '/pages/pagestore/tabbar/home')
+    await expectMember(page, '林知夏')
+    await open(page, '/pages/pagestore/clientele/AddCustomer')
+    const name = field(page, '请输入姓名')
+    await name.fill('苏禾')
+    world.logins.clear()
+    await tapOn(page, {})
+    await passLogin(page, '13800138000')
+    await expect(seen(page, world.messages[0].title)).toBeVisible()
+    await button(page, '返回').click()
+    await expect(name).toHaveValue('苏禾')
   })
 })
 

@@ -4,12 +4,14 @@ import { onConnected } from '@/platform/connection'
 import { standsOnTop } from '@/platform/pages'
 import { comebacks } from './onReturn'
 import { betweenSaves, doubts } from './req/saves'
+import { store } from './store'
 import { today } from './today'
 
-/** How often there was a reason to try again what did not load: somebody asked for it, or the connection is back. */
+/** How often there was a reason to try again what did not load: somebody asked for it, has logged in, or the connection is back. */
 export const tries = ref(0)
 
 onConnected(() => void tries.value++)
+watch(() => store.login, () => void tries.value++)
 
 /**
  * Calls `again` with each of them, while what it belongs to stands on the page on top, or once somebody is back on it.
