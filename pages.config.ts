@@ -15,11 +15,6 @@ function staffTab(page: string, text: string) {
 
 /** What holds for every page; each page says the rest itself with `definePage`. */
 export default defineUniPages({
-  easycom: {
-    autoscan: true,
-    // ready-made controls for what is large, such as calendars: their common base costs every page that uses one
-    custom: { '^u-(.*)': 'uview-plus/components/u-$1/u-$1.vue' },
-  },
   pages: [],
   tabBar: {
     color: '#000000',

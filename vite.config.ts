@@ -73,6 +73,7 @@ export default defineConfig(async ({ mode }) => {
     build: { target: OLDEST, rollupOptions: { output: { experimentalMinChunkSize: 6000 } } },
     // found on the first visit to a page that needs one, each of these would load the app anew
     optimizeDeps: { include: ['@noble/ciphers/aes', '@vant/area-data', 'big.js', 'gcoord', 'tyme4ts', 'xss'] },
-    server: { port: Number(process.env.PORT) || 5173, strictPort: true, host: !!process.env.LAN },
+    // the stand-in's own answers say that a phone package may read them; the project's files are for nobody else
+    server: { port: Number(process.env.PORT) || 5173, strictPort: true, host: !!process.env.LAN, cors: false },
   }
 })

@@ -40,9 +40,11 @@ app.stdout.on('data', (chunk) => {
   console.log(`\nOpen http://localhost:${port} (best as a phone: 375 px wide) and log in:\n${ACCOUNTS}\n`)
 })
 app.on('exit', code => process.exit(code ?? 0))
-for (const signal of ['SIGINT', 'SIGTERM']) {
-  process.on(signal, () => {
-    ending = true
-    app.kill(signal)
-  })
+function end(signal) {
+  ending = true
+  app.kill(signal)
 }
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, end)
+// npm does not hand on every signal that ends it
+const { ppid } = process
+setInterval(() => process.ppid === ppid || end('SIGTERM'), 1000).unref()

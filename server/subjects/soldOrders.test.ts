@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { SoldOrders } from '../../contract/soldOrders'
 import { soldButtons, soldState } from '../../src/rules/soldOrders'
-import { callAs } from '../callAs'
+import { callAs } from '../calls'
 import { askedBack } from '../rules/afterSales'
 import { pointsOf } from '../rules/points'
 import { purseOf } from '../rules/purses'

@@ -104,7 +104,6 @@ export const myFinance = pack({
   done: t('已完成', 'Done'),
   faidDisc: t('未通过', 'Refused'),
   noList: t('暂无记录', 'Nothing yet'),
-  noMore: t('没有更多了', 'That was all'),
   balance: t('余额', 'Balance'),
   integral: t('积分余额', 'Points'),
   today: t('今天', 'Today'),

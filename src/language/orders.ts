@@ -107,7 +107,6 @@ export const order = pack({
   orderSearch: {
     title: t('搜索结果', 'Search results'),
     Tips: t('没有找到相关订单', 'No orders found'),
-    Go_shopping: t('去逛逛', 'Go shopping'),
   },
 })
 
