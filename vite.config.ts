@@ -5,6 +5,7 @@ import { createCompoundExpression, createSimpleExpression, type NodeTransform } 
 import { defineConfig, loadEnv } from 'vite'
 import { phoneConsent } from './scripts/consent'
 import { steadyMessages } from './scripts/messages'
+import { ownAddresses } from './scripts/ownAddresses'
 import { ownFiles } from './scripts/ownFiles'
 import { sharedRoutes } from './scripts/routes'
 import { contractShapes } from './scripts/shapes'
@@ -63,7 +64,7 @@ export default defineConfig(async ({ mode }) => {
   await new PageContext(routes).updatePagesJSON()
   return {
     // props keep reacting when a control takes them apart
-    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless, tappable, patient] } } } }), contractShapes(), phoneConsent(given), sharedRoutes(), steadyMessages(), serverStandIn(), ownFiles()],
+    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless, tappable, patient] } } } }), contractShapes(), phoneConsent(given), ownAddresses(given), sharedRoutes(), steadyMessages(), serverStandIn(), ownFiles()],
     resolve: {
       alias: { '@contract': fileURLToPath(new URL('contract', import.meta.url)) },
     },

@@ -1,6 +1,6 @@
 import type { ShippingAddress } from './addresses'
 import type { CouponKind } from './coupons'
-import type { Change, Code, Codeless, Extra, Id, Nothing, RefusesInside } from './envelope'
+import type { Beyond, Change, Code, Codeless, Extra, Id, Nothing, RefusesInside } from './envelope'
 
 export interface CheckoutItem {
   img: string
@@ -189,13 +189,13 @@ export interface CheckoutActions {
       /** What is in it, as JSON text, where the order said so. */
       order_list?: string
       /** What the wallet gives as soon as this is paid, against its password. */
-      balance?: Code
-      password?: string
+      balance?: Beyond<Code>
+      password?: Beyond<string>
     }
     data: PaymentAnswer
   }
   'pay/wallet_pay': RefusesInside<Change<{
-    fields: { m: string, type: string, sNo: string, payment_money: Code, password: string } & (PaidOrder | PaidPlace)
+    fields: { m: string, type: string, sNo: string, payment_money: Code, password: Beyond<string> } & (PaidOrder | PaidPlace)
     data: Nothing
     more: { err: string }
   }>>

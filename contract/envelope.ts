@@ -42,6 +42,12 @@ export type Change<C extends Call> = C & { changes: true }
 export type Once<C extends Call, About extends keyof C['fields'] | '' = ''> = C & { fields: { attempt?: string }, once: About }
 
 /**
+ * What the app sends beyond what operators have described. A server that doesn't read it answers as if it were not there:
+ * the README says what is lost then.
+ */
+export type Beyond<Value> = Value
+
+/**
  * A call that can refuse in its own way, also where its code says that it worked: with another `code` in `data`, or a `status`
  * of 0 beside the reason. That stands under `message`, `msg`, `err` or a `status` in words, in `data` or beside it.
  */

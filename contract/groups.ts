@@ -1,4 +1,4 @@
-import type { Change, Code, Codeless, Id, RefusesInside } from './envelope'
+import type { Beyond, Change, Code, Codeless, Id, RefusesInside } from './envelope'
 import type { AttrGroup, SkuBean } from './goods'
 import type { ShippingAddress } from './addresses'
 import type { PayState, PlacedBefore } from './checkout'
@@ -145,19 +145,19 @@ export interface GroupOrder {
   sizeid: Id
   address_id: Id | ''
   /** The address as the shopper saw it. */
-  sent_to?: string
+  sent_to?: Beyond<string>
   type: string
   user_en: string
   ptcode: string
   pay_type: string
   /** The amount that the shopper saw, and when the page was opened: sent again it is placed once. */
-  total: string
-  opened?: number
+  total: Beyond<string>
+  opened?: Beyond<number>
 }
 
 type List = { fields: { page: number, navType: number }, data: { list: GroupGoods[] } }
 type Detail = { fields: { pro_id: Id, activity_no: Id, platform_activities_id: Id }, data: GroupProduct }
-type Settlement = { fields: GroupPurchase & { address_id: Id | '', opened?: number }, data: GroupSettlement }
+type Settlement = { fields: GroupPurchase & { address_id: Id | '', opened?: Beyond<number> }, data: GroupSettlement }
 type Placing = Change<{ fields: GroupOrder, data: { order: string, order_id: Id, total: string, changed: boolean | undefined } }>
 type State = { fields: { sNo: string, activity_no: Id }, data: GroupState }
 

@@ -1,4 +1,4 @@
-import type { Change, Code, Id, Nothing, Once } from './envelope'
+import type { Beyond, Change, Code, Id, Nothing, Once } from './envelope'
 
 export interface ChoiceChip {
   name: string
@@ -115,10 +115,10 @@ export interface MerchandiseActions {
   /** Puts it on the shelf, or takes it off: `status` is how it stands. */
   'mch/my_merchandise_status': Change<{ fields: OneProduct & { status: Code }, data: Nothing }>
   /** Submits what is not submitted, and withdraws what is under review: `mch_status` is how it stands. */
-  'mch/submit_audit': Change<{ fields: OneProduct & { mch_status: Code }, data: Nothing }>
+  'mch/submit_audit': Change<{ fields: OneProduct & { mch_status: Beyond<Code> }, data: Nothing }>
   'mch/del_my_merchandise': Change<{ fields: OneProduct, data: Nothing }>
   /** A product with a single attribute has one cell a row. */
   'mch/up_stock_page': { fields: OneProduct, data: { attr: { attrName: string[] }[], attrList: (StockCell | StockCell[])[] } }
   /** `number`: what is added to each of the `choices`, joined by ","; these are named by their values. */
-  'mch/up_stock': Once<Change<{ fields: OneProduct & { number: string, choices: string[] }, data: Nothing }>>
+  'mch/up_stock': Once<Change<{ fields: OneProduct & { number: string, choices: Beyond<string[]> }, data: Nothing }>>
 }

@@ -1,4 +1,4 @@
-import type { Change, Code, Codeless, Id, Nothing } from './envelope'
+import type { Beyond, Change, Code, Codeless, Id, Nothing } from './envelope'
 
 /** The account that a merchant's stores belong to. */
 export interface Merchant {
@@ -50,7 +50,7 @@ export interface MerchantApi {
 }
 
 /** What can be changed of it. `is_open`: 1 open, 2 closed. */
-export interface MerchantChanges { tel?: string, is_open?: number, address?: string, shop_information?: string, shop_range?: string }
+export interface MerchantChanges { tel?: string, is_open?: Beyond<number>, address?: Beyond<string>, shop_information?: string, shop_range?: string }
 
 export interface MerchantActions {
   /** `status`: 0 no shop yet, 1 in review, 2 open, 3 refused. */

@@ -1,4 +1,4 @@
-import type { Change, Code, Id, Nothing } from './envelope'
+import type { Beyond, Change, Code, Id, Nothing } from './envelope'
 
 /** States of an order, by the code that `status` holds: who received goods can review them, a group that failed pays back. */
 export interface OrderStates {
@@ -127,9 +127,9 @@ export interface OrdersActions {
     fields: {
       page: number
       order_type: string
-      keyword?: string
+      keyword?: Beyond<string>
       /** Only orders of these kinds, joined by ",". */
-      otype?: string
+      otype?: Beyond<string>
     }
     data: { order: MallOrder[] }
   }

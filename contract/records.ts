@@ -1,4 +1,4 @@
-import type { Id, Nothing, Once } from './envelope'
+import type { Beyond, Id, Nothing, Once } from './envelope'
 
 export interface RecordComment {
   id: Id
@@ -54,7 +54,7 @@ type OfPractice = { practice_id: Id }
 export interface RecordsApi {
   '/api/mch/customer/getCommunicationList': {
     /** What was written by somebody, or about a customer; `customer_id` narrows it to what is about that one. */
-    fields: { user_id?: Id, customer_id?: Id, page: number, limit: number, is_best: boolean, type: number, product_id?: Id, item_id?: Id }
+    fields: { user_id?: Id, customer_id?: Beyond<Id>, page: number, limit: number, is_best: boolean, type: number, product_id?: Id, item_id?: Id }
     data: CommunicationRecord[]
     more: { total: number }
   }

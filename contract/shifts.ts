@@ -1,4 +1,4 @@
-import type { Id, Nothing } from './envelope'
+import type { Beyond, Id, Nothing } from './envelope'
 
 /** A shift that the merchant has defined, such as "早班". */
 export interface ShiftClass { id: Id, name: string }
@@ -28,5 +28,5 @@ export interface ShiftsApi {
   '/api/mch/user/getStaffClassList': { fields: Nothing, data: ShiftClass[] }
   '/api/mch/user/myMonthClassTime': { fields: Month & { user_id: Id | '' }, data: ShiftMark[] }
   /** These are all shifts of the month. */
-  '/api/mch/user/setMyMonthClass': { fields: Month & { class: ShiftMark[], user_id: Id | '', shop_id: Id | '' }, data: Nothing }
+  '/api/mch/user/setMyMonthClass': { fields: Beyond<Month> & { class: ShiftMark[], user_id: Id | '', shop_id: Id | '' }, data: Nothing }
 }
