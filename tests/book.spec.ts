@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
+import { minutesOf } from '../src/rules/book'
 import { addDays, dayText } from '../src/rules/dates'
-import { button, expect, field, loseAnswer, open, seen, swipe, test, yes } from './app'
+import { atRest, button, expect, field, loseAnswer, open, seen, swipe, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -163,7 +164,7 @@ test('a note leaves an appointment where somebody else has moved it; a new card 
   await expect(page.locator('.booked').filter({ hasText: '改名的' })).toHaveCount(0)
 })
 
-test('an appointment whose answer was lost is saved as it was written last: one new customer, one more technician', { tag: '@full' }, async ({ page, world }) => {
+test('an appointment whose answer was lost is saved as it was written last: one new customer, one more technician', async ({ page, world }) => {
   const store_id = emptyDay(world)
   const block = { id: 900, user_id: BOSS, start: '10:00', end: '11:00', services: [] }
   const appointment = { id: 9999, mch_id: 1, store_id, day: today, customer: 0, name: '游客', mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [block] }
@@ -208,6 +209,35 @@ test('an appointment whose answer was lost is saved as it was written last: one 
   expect(appointment).toMatchObject({ remark: '靠窗', blocks: [block, { user_id: FIRST, end: expect.stringMatching(/^20:/) }] })
 })
 
+test('a new card that is moved before the book has brought it stays one appointment; the book stands still under a finger', async ({ page, world }) => {
+  emptyDay(world)
+  const booked = () => world.appointments.filter(({ day }) => day === today)
+  await open(page, BOOK)
+  await expect(seen(page, '林知夏')).toBeVisible()
+  await button(page, '新增预约').click()
+  let answer = () => {}
+  const asked = new Promise<void>(resolve => answer = resolve)
+  await page.route('**/getDayReservation', async (route) => {
+    await asked
+    await route.continue()
+  }, { times: 1 })
+  await drag(page, '请移动到对应的技师和时间', [-60, 28])
+  await expect(seen(page, '点击卡片即可编辑预约')).toBeVisible()
+  const [{ blocks: [{ start }] }] = booked()
+
+  const { x, y } = (await button(page, /游客/).boundingBox())!
+  const cdp = await page.context().newCDPSession(page)
+  const finger = (type: 'touchStart' | 'touchMove', down: number) => cdp.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: x + 30, y: y + 20 + down }] })
+  await finger('touchStart', 0)
+  await finger('touchMove', 28)
+  answer()
+  await atRest(page)
+  await finger('touchMove', 56)
+  await cdp.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await expect.poll(() => booked().map(({ blocks }) => minutesOf(blocks[0].start))).toEqual([minutesOf(start) + 30])
+  await expect(button(page, /游客/)).toHaveCount(1)
+})
+
 test('a new card is one appointment though its answer was lost, and opens though the day did not come; what was deleted closes', { tag: '@full' }, async ({ page, world }) => {
   emptyDay(world)
   const booked = () => world.appointments.filter(({ day }) => day === today)
@@ -243,9 +273,20 @@ test('a book that lies open over night goes on to the new day; the appointment t
   world.appointments.push(appointment, of(9999, tomorrow, '明天的'))
   await page.clock.install()
   await open(page, BOOK)
+  await expect(button(page, /今天的/)).toBeVisible()
+  await atRest(page)
+  let answer = () => {}
+  const asked = new Promise<void>(resolve => answer = resolve)
+  await page.route('**/getDayReservation', async (route) => {
+    await asked
+    await route.continue()
+  })
+  const reading = page.waitForRequest('**/getDayReservation')
+  await page.clock.fastForward('24:00:00')
+  await reading
   await button(page, /今天的/).click()
   await field(page, '请填写备注').fill('靠窗')
-  await page.clock.fastForward('24:00:00')
+  answer()
   await expect(page.getByText(`${tomorrow.slice(5, 7)}月${tomorrow.slice(8)}日`)).toBeVisible()
   await button(page, '保存').click()
   await expect(page.locator('.editor')).toBeHidden()

@@ -92,17 +92,19 @@ export const appointments: Answers<AppointmentsApi> = {
     const day = dayIn(sent.date)
     if (!sent.service_arr?.length) refuse('请添加技师')
     let newest = newBlockId(world)
-    const blocks = sent.service_arr.map((block): AppointmentBlock => ({
+    const saved = sent.service_arr.map((block): AppointmentBlock => ({
       id: appointment.blocks.find(({ id }) => id === num(block.service_id))?.id ?? newest++,
       user_id: technicianOf(session, block.service_user_id, sent.shop_id, { store_id, day, blocks: appointment.blocks }),
       ...timesOf(block.s_time, block.e_time),
       services: (block.product_arr ?? []).map(({ product_id, amount }) => ({ product_id: num(product_id), amount: num(amount) || undefined })),
     }))
 
+    // only what is said to be deleted goes
+    const gone = [...saved.map(({ id }) => id), ...(sent.del_service_ids ?? []).map(num)]
+    const blocks = [...appointment.blocks.filter(({ id }) => !gone.includes(id)), ...saved]
+
     const before = appointment.customer
-    // sent again, because the answer was lost: the customer who was made of this name is there
-    const same = num(sent.is_new) ? world.customers.find(({ id, user_name }) => id === before && user_name === name) : undefined
-    const known = num(sent.consumerId) ? customerOf(session, sent.consumerId) : same
+    const known = num(sent.consumerId) ? customerOf(session, sent.consumerId) : undefined
     const booked = known ?? (num(sent.is_new) && name !== WALK_IN.name
       ? addCustomer(session, { mch_id, store_id, user_name: name, mobile, creator: person.id, created: timeText(new Date()) })
       : undefined)

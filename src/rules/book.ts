@@ -84,9 +84,7 @@ export function keepBlocks(mine: TechnicianBlock[], first: TechnicianBlock[], no
     const saved = find(now, then.service_id)
     if (saved && !find(mine, then.service_id) && !isSame(saved, then)) clash()
   }
-  // one that was saved from here, though the answer was lost, is the new one
-  const isMine = (block: TechnicianBlock) => mine.some(one => one.service_id === -1 && one.service_user_id === block.service_user_id && one.s_time === block.s_time && one.e_time === block.e_time)
-  return [...kept, ...now.filter(block => !find(first, block.service_id) && !isMine(block))]
+  return [...kept, ...now.filter(block => !find(first, block.service_id))]
 }
 
 /** What is done in an appointment, such as "A(2)+B". */

@@ -15,7 +15,7 @@ export interface ShownDay { year: number | string, month: number | string, day: 
 export const TABS = { day: 1, month: 2, shifts: 3 }
 
 /** A day as the book shows it: what belongs to it comes and goes together. */
-export interface BookDay { head_arr: TechnicianColumn[], left_arr: TimeRow[], dayList: Appointment[] }
+export interface BookDay { date: string, shop_id: Id | '', user_id: Id | '', head_arr: TechnicianColumn[], left_arr: TimeRow[], dayList: Appointment[] }
 
 const textOf = ({ year, month, day }: ShownDay) => dayText(parseTime(`${year}-${month}-${day}`))
 
@@ -33,7 +33,7 @@ export function useBook() {
     const day = { ...choices.value }
     const [lines, cards] = await Promise.all([post('/api/mch/user/getDayCoordinate', day), post('/api/mch/user/getDayReservation', day)])
     if (!lines.ok || !cards.ok) return { ...lines.ok ? cards : lines, data: undefined as never }
-    return { ...cards, data: { head_arr: lines.data.employeeList, left_arr: lines.data.timeList, dayList: cardsOf(cards.data) } }
+    return { ...cards, data: { ...day, head_arr: lines.data.employeeList, left_arr: lines.data.timeList, dayList: cardsOf(cards.data) } }
   })
   /** There is no day without a store. */
   const reload = async () => !shop_id.value || await load()

@@ -1,5 +1,6 @@
 import type { Appointment } from '@contract/appointments'
-import { computed, nextTick, ref, watch } from 'vue'
+import type { Id } from '@contract/envelope'
+import { computed, nextTick, ref, shallowRef, watch } from 'vue'
 import { busy, toast, unnoticed } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { save } from '@/common/req/network'
@@ -24,62 +25,76 @@ function walkIn(date: string) {
 /** Wherever it is put, it becomes one appointment. */
 type NewCard = Appointment & { attempt: string }
 
-interface Shown { book: BookDay, date: string, shop_id: number | '' }
-
 /** The cards of a day, with new ones that the server does not know yet, and how they are brought elsewhere. */
-export function useCards(day: Shown, reload: () => Promise<unknown>) {
+export function useCards(day: { book: BookDay }, reload: () => Promise<unknown>) {
+  /** The book as it is drawn. While a finger holds a card it stands still. */
+  const book = shallowRef(day.book)
+  const still = ref(false)
   const placeholders = ref<NewCard[]>([])
-  /** A book that is read again brings those that were put into it, and leaves the others; one with another day or other technicians has no place for them. */
-  watch(() => [day.date, day.shop_id, ...day.book.head_arr.map(({ user_id }) => user_id)].join(), () => placeholders.value = [])
-  watch(() => day.book, () => placeholders.value = placeholders.value.filter(card => !card.s_time))
-  const cards = computed(() => [...day.book.dayList, ...placeholders.value])
+  const placesOf = ({ date, shop_id, head_arr }: BookDay) => [date, shop_id, ...head_arr.map(({ user_id }) => user_id)].join()
 
-  const wide = computed(() => day.book.head_arr.length === 1)
+  /** A book that is read again brings those that were put into it, and leaves the others; one with another day or other technicians has no place for them. */
+  function show() {
+    if (book.value === day.book) return
+    placeholders.value = placesOf(day.book) === placesOf(book.value) ? placeholders.value.filter(card => !card.s_time) : []
+    book.value = day.book
+  }
+  watch([() => day.book, still], () => still.value || show())
+  const cards = computed(() => [...book.value.dayList, ...placeholders.value])
+
+  const wide = computed(() => book.value.head_arr.length === 1)
   /** The last line ends the day. */
-  const rows = computed(() => Math.max(0, day.book.left_arr.length - 1))
+  const rows = computed(() => Math.max(0, book.value.left_arr.length - 1))
 
   let newest = 0
   function tapAddBtn(seen: { left: number, top: number }) {
     const y = Math.min(seen.top + CORNER.y, (rows.value - 4) * ROW)
-    const x = wide.value ? 0 : Math.min(seen.left + CORNER.x, (day.book.head_arr.length - 1) * COLUMN)
+    const x = wide.value ? 0 : Math.min(seen.left + CORNER.x, (book.value.head_arr.length - 1) * COLUMN)
     placeholders.value.push({
       attempt: newAttempt(), appoint_id: -1, service_id: --newest, service_user_id: -1, consumerName: '请移动到对应的技师和时间', consumerId: 0, consumerType: 0,
       mobile: '', remark: '', s_time: '', e_time: '', time_diff: 60, x, y, confirmation: 0, service_arr: [],
     })
   }
 
-  /** One move at a time: until it is answered no other card leaves its place. Whatever the answer, the book is read again meanwhile. */
-  const moving = ref(false)
+  /** What stood in the book before a new card was first sent. */
+  const before = new Map<Id, Id[]>()
 
+  /** Whatever the answer, the book is read again meanwhile. */
   async function editFun(card: Appointment, column: number, row: number) {
-    const { user_id, name } = day.book.head_arr[column]
-    const times = day.book.left_arr
+    const { date, shop_id, head_arr, left_arr: times, dayList } = book.value
+    const { user_id, name } = head_arr[column]
     const created = placeholders.value.find(({ service_id }) => service_id === card.service_id)
-    moving.value = true
-    const { book } = day
+    const known = created?.s_time ? await storedCard(created) : undefined
+    // one that was saved goes by its number, or not at all
+    if (created?.appoint_id === 0 && !known) return
+    const moved = known ?? card
+    const anew = known ? undefined : created
+    if (anew && !before.has(anew.service_id)) before.set(anew.service_id, dayList.map(({ service_id }) => service_id))
     const place = { x: column * COLUMN, y: row * ROW, service_user_id: user_id, s_time: times[row].title, e_time: times[row + card.time_diff / QUARTER].title }
     const answer = await busy('', () => save('/api/mch/user/moveAppointmentCard', {
-      ...card, ...place, nowName: name, product: [], mch_id: stored.get('mch_id'), shop_id: day.shop_id, date: day.date,
-      ...created && { ...walkIn(day.date), appoint_id: -1, service_arr: [{ user_id: '', s_time: place.s_time, e_time: place.e_time }] },
+      ...moved, ...place, nowName: name, product: [], mch_id: stored.get('mch_id'), shop_id, date,
+      ...anew && { ...walkIn(date), appoint_id: -1, service_arr: [{ user_id: '', s_time: place.s_time, e_time: place.e_time }] },
     }))
-    moving.value = false
+    show()
     if (!answer.ok) tell(answer)
-    else if (created) toast('点击卡片即可编辑预约')
-    else Object.assign(book.dayList.find(({ service_id }) => service_id === card.service_id) ?? {}, place)
+    else if (anew) toast('点击卡片即可编辑预约')
+    else Object.assign(book.value.dayList.find(({ service_id }) => service_id === moved.service_id) ?? {}, place)
     // a new one stays where it was put until the book brings it with its number
-    if (created) placeholders.value = answer.ok || answer.lost ? [{ ...created, ...place, consumerName: '游客', appoint_id: answer.ok ? 0 : -1 }] : []
+    if (anew) placeholders.value = answer.ok || answer.lost ? [{ ...anew, ...place, consumerName: '游客', appoint_id: answer.ok ? 0 : -1 }] : []
     // what was saved has not failed when the book does not come
     void unnoticed(reload)
   }
 
-  /** The card as the server knows it; a new one that the book has not brought yet is asked for. */
+  /** The card as the server knows it; a new one that was sent is looked for in the book. */
   async function storedCard(card: Appointment) {
-    if (card.appoint_id > 0 || !card.s_time) return card
-    const before = new Set(day.book.dayList.map(({ service_id }) => service_id))
+    const others = before.get(card.service_id)
+    if (!others) return card
     if (!await busy('', reload)) return undefined
     await nextTick()
-    return day.book.dayList.find(({ service_id, service_user_id, s_time }) => !before.has(service_id) && service_user_id === card.service_user_id && s_time === card.s_time)
+    const found = day.book.dayList.find(({ service_id, service_user_id, s_time }) => !others.includes(service_id) && service_user_id === card.service_user_id && s_time === card.s_time)
+    if (!found && !card.appoint_id) toast('预约已移到别处或删除，请重新查看')
+    return found
   }
 
-  return { cards, wide, rows, moving, tapAddBtn, editFun, storedCard }
+  return { book, still, cards, wide, rows, tapAddBtn, editFun, storedCard }
 }

@@ -1,5 +1,5 @@
 import type { Appointment } from '@contract/appointments'
-import { ref, type ComponentPublicInstance } from 'vue'
+import { ref, type ComponentPublicInstance, type Ref } from 'vue'
 import { useTimers } from '@/common/timers'
 import { placeOf } from '@/platform/place'
 import { COLUMN, NAMES, nearestPlace, QUARTER, ROW, TIMES } from '@/rules/book'
@@ -10,14 +10,17 @@ const TAP = 10
 const EDGE = 56
 const STEP = 10
 const FRAME = 16
+/** So long after a finger its tap arrives, in ms. */
+const CLICK = 100
 /** Columns beside those on the screen that are drawn ahead. */
 const AHEAD = 2
 
-interface Grid { columns: () => number, rows: () => number, may: () => boolean }
+/** `still`: a finger is on a card, or what it did there is not answered yet. */
+interface Grid { columns: () => number, rows: () => number, still: Ref<boolean> }
 interface Floating { lift: (card: Appointment) => void, place: (x: number, y: number) => void, drop: () => void }
 
 /** Brings a card to another technician and time. Only the card that is held is drawn anew while it moves. */
-export function useDrag({ columns, rows, may }: Grid, drop: (card: Appointment, column: number, row: number) => Promise<void>) {
+export function useDrag({ columns, rows, still }: Grid, drop: (card: Appointment, column: number, row: number) => Promise<void>) {
   const floating = ref<Floating>()
   /** The card that is somewhere else for now. */
   const lifted = ref<number>()
@@ -30,7 +33,7 @@ export function useDrag({ columns, rows, may }: Grid, drop: (card: Appointment, 
   const final = ref(across + AHEAD)
   const isNear = (column: number) => column >= first.value && column <= final.value
 
-  const { every } = useTimers()
+  const { every, after } = useTimers()
   let held: { card: Appointment, finger: number, began: typeof seen, moved: boolean, x: number, y: number } | undefined
   let finger = { x: 0, y: 0 }
   let touched = { x: 0, y: 0 }
@@ -53,9 +56,11 @@ export function useDrag({ columns, rows, may }: Grid, drop: (card: Appointment, 
   function onTouchStart(card: Appointment, event: TouchEvent, book: ComponentPublicInstance | null | undefined) {
     const { identifier, clientX, clientY } = event.changedTouches[0]
     if (held && Array.from(event.touches).some(touch => touch.identifier === held?.finger && touch.identifier !== identifier)) return
-    // a card that went while it was held never said that the finger left
+    // a finger that left without a word
     if (held) putBack()
-    if (!may()) return
+    // one move at a time: until it is answered no other card leaves its place
+    if (lifted.value !== undefined) return
+    still.value = true
     held = { card, finger: identifier, began: { ...seen }, moved: false, x: 0, y: 0 }
     touched = { x: clientX, y: clientY }
     void placeOf(book, '.book').then(({ left, top, width, height }) => frame = { left: left + TIMES, top: top + NAMES, width: width - TIMES, height: height - NAMES })
@@ -111,6 +116,7 @@ export function useDrag({ columns, rows, may }: Grid, drop: (card: Appointment, 
     held = undefined
     floating.value?.drop()
     lifted.value = undefined
+    after(CLICK, () => still.value = !!held)
   }
 
   /** A call took the finger away: the card is where it was. */
@@ -121,13 +127,13 @@ export function useDrag({ columns, rows, may }: Grid, drop: (card: Appointment, 
     if (!done || !holding(event)) return
     stop?.()
     held = undefined
-    if (!done.moved) return
-    const { x, y } = target(done)
-    const [column, row] = [nearestPlace(x, COLUMN, columns()), nearestPlace(y, ROW, last(done.card) + 1)]
-    floating.value?.place(column * COLUMN, row * ROW)
-    await drop(done.card, column, row)
-    floating.value?.drop()
-    lifted.value = undefined
+    if (done.moved) {
+      const { x, y } = target(done)
+      const [column, row] = [nearestPlace(x, COLUMN, columns()), nearestPlace(y, ROW, last(done.card) + 1)]
+      floating.value?.place(column * COLUMN, row * ROW)
+      await drop(done.card, column, row)
+    }
+    putBack()
   }
 
   return { floating, lifted, led, seen, isNear, tableScorll, onTouchStart, onChange, onTouchEnd, onTouchCancel }

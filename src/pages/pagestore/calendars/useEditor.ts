@@ -1,4 +1,4 @@
-import type { Appointment, BookedService, TechnicianBlock, TechnicianColumn } from '@contract/appointments'
+import type { Appointment, BookedService, TechnicianBlock } from '@contract/appointments'
 import type { FoundCustomer } from '@contract/customers'
 import type { Id } from '@contract/envelope'
 import { computed, ref, watch } from 'vue'
@@ -12,6 +12,7 @@ import { givenUp } from '@/common/unsaved'
 import { blocksFault, cardsOf, keepBlocks, keepTouched, minutesOf, nearestYear } from '@/rules/book'
 import { daysIn } from '@/rules/dates'
 import { settle } from '@/rules/lostSave'
+import type { BookDay } from './useBook'
 
 /** The book ends at ten in the evening. */
 const CLOSING = 22 * 60
@@ -51,7 +52,7 @@ const saidIn = ({ userName, user_phone, checked, remark, service_arr }: Draft): 
 })
 
 /** A day of the book. */
-interface Shown { date: string, shop_id: Id | '', user_id: Id | '', technicians: TechnicianColumn[], cards: Appointment[] }
+type Shown = Omit<BookDay, 'left_arr'>
 
 export function useEditor(shown: () => Shown, done: (answer: { score_info?: unknown }) => unknown) {
   const draft = ref<Draft>()
@@ -73,16 +74,16 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     place.value = shown()
     draft.value = draftOf(card)
     first = draftOf(card)
-    sent = made = deleted = undefined
+    sent = filed = deleted = undefined
     matches.value = []
   }
 
   /** As it was opened, or as it was saved since. */
   let first: Draft | undefined
   /** What was sent, and for which day, and got no answer: it may have been saved. */
-  let sent: { said: Said, date: string } | undefined
-  /** The customer whose record began with that. */
-  let made: Id | undefined
+  let sent: { said: Said, date: string, added: { block: TechnicianBlock, as: TechnicianBlock }[] } | undefined
+  /** The customer whose record began with that, and how she was called then. */
+  let filed: { id: Id, customer: string } | undefined
   /** What was to be deleted, and got no answer. */
   let deleted: Id | undefined
   /** What "保存" would save; the grade has been saved by itself. */
@@ -141,6 +142,9 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     value.popDay = two(Math.min(date, days.value))
   }
 
+  /** Whose appointment it is. Who was filed without an answer has a record already, unless her name or number was corrected since. */
+  const consumerOf = (value: Draft) => value.userConsumerId || (!value.checked && filed?.customer === saidIn(value).customer && filed.id) || ''
+
   /** Somebody without a record may be known by the number. Completes with whether the appointment can be saved. */
   async function knownByPhone({ user_phone: mobile }: Draft) {
     const answer = await busy('', () => post('/api/mch/user/checkMchUserMobile', { mobile }))
@@ -149,7 +153,7 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
       return false
     }
     const { user_name, user_id } = answer.data
-    if (!user_id || !user_name || user_id === made) return true
+    if (!user_id || !user_name || user_id === filed?.id) return true
     if (!await confirmed(`客户名字：${user_name}\n手机：${mobile}\n是否要启用该档案?`, { title: '系统检测到相似客户', yes: '确认' })) return false
     if (draft.value) Object.assign(draft.value, { userName: user_name, userConsumerId: user_id })
     return true
@@ -182,13 +186,24 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     const [now, before] = [draftOf(card), first ?? value]
     const [said, was] = [saidIn(now), saidIn(before)]
     const known: Partial<Said> = settle(was, sent.said, saidIn(value), said).before
-    if (!value.userConsumerId && said.customer === sent.said.customer) made = card.consumerId
+    if (!value.userConsumerId && card.consumerId && said.customer === sent.said.customer) filed = { id: card.consumerId, customer: said.customer }
     for (const [part, keys] of Object.entries(PARTS) as [keyof Said, (keyof Draft)[]][]) {
       // technicians are compared one by one, also with what others wrote
       if (part === 'services' ? known[part] !== said[part] : known[part] === was[part]) Object.assign(now, Object.fromEntries(keys.map(key => [key, before[key]])))
       else if (!known[part]) Object.assign(now, Object.fromEntries(keys.map(key => [key, undefined])))
     }
     first = now
+    const news = draftOf(card).service_arr.filter(({ service_id }) => !before.service_arr.some(one => one.service_id === service_id))
+    for (const { block, as } of sent.added) {
+      const stored = news.find(one => one.service_user_id === as.service_user_id && one.s_time === as.s_time && one.e_time === as.e_time)
+      if (!stored) continue
+      news.splice(news.indexOf(stored), 1)
+      // it goes on with its number, however it was changed here since
+      const { id, service_id, user_id } = stored
+      Object.assign(block, { id, service_id, user_id })
+      if (!value.service_arr.includes(block)) value.del_service_ids.push(service_id)
+      if (!first.service_arr.some(one => one.service_id === service_id)) first.service_arr.push(stored)
+    }
     sent = undefined
     return true
   }
@@ -215,21 +230,21 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     if (!value) return
     const fault = blocksFault(value.service_arr)
     if (fault) toast(fault)
-    if (fault || !await settled(value) || value.user_phone && !value.userConsumerId && !await knownByPhone(value)) return
+    if (fault || !await settled(value) || value.user_phone && !consumerOf(value) && !await knownByPhone(value)) return
     const current = await upToDate(value)
     if (!current) return
-    const { appoint_id, userName, userConsumerId, user_phone, remark, checked, service_arr, del_service_ids } = current
+    const { appoint_id, userName, user_phone, remark, checked, service_arr, del_service_ids } = current
     const { year, popMonth, popDay } = day.value
     const date = `${year}-${popMonth}-${popDay}`
     const [first] = service_arr
     const answer = await busy('', () => save('/api/mch/user/editAppointmentInfo', {
-      appoint_id, consumerName: userName, consumerId: userConsumerId, mobile: user_phone || null, remark, is_new: checked ? 0 : 1,
+      appoint_id, consumerName: userName, consumerId: consumerOf(current), mobile: user_phone || null, remark, is_new: checked ? 0 : 1,
       service_arr, service_user_id: first.user_id > 0 ? first.user_id : first.service_user_id, del_service_ids: del_service_ids.length ? del_service_ids : null,
       shop_id: place.value.shop_id, year, month: popMonth, startDay: popDay, endDay: popDay, date, color: '#000',
     }))
     if (answer.lost) {
       Object.assign(value, current)
-      sent = { said: saidIn(current), date }
+      sent = { said: saidIn(current), date, added: value.service_arr.filter(({ service_id }) => service_id === -1).map(block => ({ block, as: { ...block } })) }
     }
     if (!answer.ok) {
       tell(answer)
@@ -255,7 +270,7 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
   })
 
   /** The book says that it has gone, though the answer was lost. */
-  watch(() => shown().cards, (cards) => {
+  watch(() => shown().dayList, (cards) => {
     if (!deleted || deleted !== draft.value?.appoint_id || shown().date !== place.value.date || cards.some(({ appoint_id }) => appoint_id === deleted)) return
     toast('删除成功')
     close()
