@@ -43,6 +43,19 @@ test('a record is kept up piece by piece, and no piece touches another', async (
   await expect(text(page, '30000.5')).toBeVisible()
 })
 
+test('a grade that is only confirmed leaves the state as it is, also where the summary does not name it', { tag: '@full' }, async ({ page, world }) => {
+  await page.route('**/user/detail*', async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replace('稳定', '') })
+  })
+  await details(page)
+  await text(page, '客户类型').click()
+  await expect(page.getByRole('option', { name: 'B客' })).toHaveAttribute('aria-selected', 'true')
+  await yes(page)
+  await expect(text(page, '保存成功!')).toBeVisible()
+  expect(customer(world)).toMatchObject({ consumerType: 2, consumerState: 2 })
+})
+
 test('two people who have a record open lose nothing of each other; what both wrote is saved at the second tap', async ({ page, another, world }) => {
   customer(world).account_info = '小气泡清洁 剩 3 次|背部淋巴排毒 剩 5 次'
   customer(world).beautician = []
