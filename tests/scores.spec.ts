@@ -1,5 +1,5 @@
 import { monthScore } from '../server/rules/rewards'
-import { atRest, expect, lookElsewhere, loseAnswer, open, test } from './app'
+import { atRest, expect, lookElsewhere, loseAnswer, open, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -38,7 +38,22 @@ test('a boss looks into the scores of the staff, and gives points', async ({ pag
   await expect(page.getByText('提交成功')).toBeVisible()
   expect(monthScore(world, member)).toBe(before - 5)
 
+  // whoever is chosen for points gets them, though that log does not come
+  const given = monthScore(world, other)
+  await page.getByRole('button', { name: '苏禾' }).last().click()
+  await page.getByRole('radio', { name: '唐糖' }).click()
+  await yes(page)
+  await expect(page.getByText('服务器繁忙').first()).toBeVisible()
+  await page.getByRole('radio', { name: '模版' }).click()
+  await page.getByRole('option', { name: '迟到' }).click()
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect.poll(() => [member, other].map(one => monthScore(world, one))).toEqual([before - 5, given - 5])
   await page.getByRole('button', { name: '关闭' }).click()
+  await expect(page.getByRole('button', { name: '唐糖' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '重试' })).toBeVisible()
+  await page.unroute('**/getUserScoreLogList')
+  await lookElsewhere(page)
+
   await page.getByRole('button', { name: /迟到/ }).click()
   await expect(page.getByText('-5')).toBeVisible()
 })

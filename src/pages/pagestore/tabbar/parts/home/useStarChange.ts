@@ -69,7 +69,17 @@ export function useStarChange() {
 
   const staff = computed(() => staffOf(place.value.id))
 
-  const choose = follow(() => list.reload({ keep: true }))
+  /** The box in which points are given is open. Whoever is chosen from there gets them, also when the log does not come. */
+  const editing = ref(false)
+  const choose = follow(() => {
+    if (editing.value) {
+      groups.value = []
+      practices.value = []
+      unpractised.value = ''
+      month_score.value = undefined
+    }
+    return list.reload({ keep: !editing.value })
+  })
   const chooseStore = followStore(() => findStaff(place.value.id))
 
   /** Another try keeps whoever was chosen meanwhile. */
@@ -94,5 +104,5 @@ export function useStarChange() {
     await findStaff(place.value.id)
   }
 
-  return { place, choices, stores, staff, tree, practices, unpractised, month_score, chart, me, list, open, choose, chooseStore, findStaff, choosable }
+  return { place, choices, stores, staff, tree, practices, unpractised, month_score, chart, me, list, editing, open, choose, chooseStore, findStaff, choosable }
 }
