@@ -64,7 +64,7 @@ export interface PointsMallActions {
   }
   'integral/detail': { fields: { id: Id }, data: PointsGoodsDetail }
   'integral/settlement': { fields: CheckoutChoices & { id: Id }, data: CheckoutAnswer & { integral: number, user_score: number } }
-  /** Points are taken with the order, and come back when it is closed unpaid. What costs no money is complete at once. */
-  'integral/place': Change<{ fields: PlacedOrder & { id: Id }, data: OrderToPay }>
+  /** Points are taken with the order, as many as the shopper saw, and come back when it is closed unpaid. What costs no money is complete at once. */
+  'integral/place': Change<{ fields: PlacedOrder & { id: Id, integral: number }, data: OrderToPay }>
   'integral/my_exchange': { fields: { page: number }, data: { list: ExchangeRecord[] } }
 }

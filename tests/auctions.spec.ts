@@ -99,7 +99,11 @@ test('a visitor follows a shared auction and logs in; a deposit that was not pai
   await first.click()
   await expect(page.getByText('押金未支付成功，请重试')).toBeVisible()
   deposit.money = 20
-  await (await pay()).click()
+  await expect(await pay()).toBeVisible()
+  // it has come, though the channel calls it cancelled
+  deposit.paid_by = 'channel'
+  await page.frameLocator('iframe').getByRole('button', { name: '取消支付' }).click()
+  await expect(page.getByText('支付成功')).toBeVisible()
   await expect(field(page, '请输入出价金额')).toBeVisible()
   expect(auction.deposits).toMatchObject([{ paid_by: 'channel' }])
 })

@@ -84,6 +84,31 @@ test('a card with a wrong name is put right, and a failed reload hides no card',
   await expect(page.getByText('招商银行（尾号2668）')).toBeVisible()
 })
 
+test('no other card takes the place of a chosen one that is gone', async ({ page, world }) => {
+  const [first] = world.cards
+  world.cards.push({ ...first, id: 50, bank_name: '招商银行', bank_number: '6225880100006789', is_default: 0 })
+  const before = world.withdrawals.length
+  await open(page, '/pages/pagestore/myCha/putForward?type=store')
+  await button(page, /尾号2668/).click()
+  await page.getByRole('radio', { name: /尾号6789/ }).click()
+  await button(page, '确定').click()
+  await page.getByText('全部提现').click()
+  await button(page, '获取验证码').click()
+  await field(page, '请输入短信验证码').fill('123456')
+  world.cards.pop()
+  await button(page, '确认提现').click()
+  await expect(seen(page, '请选择银行卡')).toBeVisible()
+  await expect(button(page, /银行卡.*选择银行卡/)).toBeVisible()
+  await button(page, '确认提现').click()
+  await expect(seen(page, '请先选择银行卡')).toBeVisible()
+  expect(world.withdrawals).toHaveLength(before)
+  await button(page, /选择银行卡/).click()
+  await page.getByRole('radio', { name: /尾号2668/ }).click()
+  await button(page, '确定').click()
+  await button(page, '确认提现').click()
+  await expect(page.getByText('提现申请已提交')).toBeVisible()
+})
+
 test.describe('for a store manager', () => {
   test.use({ person: '13800138001' })
 

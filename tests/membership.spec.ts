@@ -1,6 +1,8 @@
+import type { Page } from '@playwright/test'
+import { gradeToPay } from '../server/rules/gradeOrders'
 import { balanceOf, walletFor } from '../server/rules/wallet'
 import type { World } from '../server/world'
-import { atRest, button, expect, loseAnswer, open, passLogin, seen, test, typePassword } from './app'
+import { atRest, button, expect, lookElsewhere, loseAnswer, open, passLogin, seen, test, typePassword } from './app'
 
 const DAY = 86_400_000
 
@@ -25,6 +27,69 @@ test('who follows a member\'s link logs in, buys once though the answer is lost,
   expect(world.memberships.filter(({ user_id }) => user_id === buyer)).toHaveLength(1)
   await page.getByText('晨露舒缓修护面膜').first().click()
   await expect(page.getByText('84.55').first()).toBeVisible()
+})
+
+test.describe('who is no member yet', () => {
+  test.use({ person: '13800138001' })
+
+  async function choose(page: Page, period: RegExp) {
+    await button(page, '开通').first().click()
+    await page.getByRole('radio', { name: period }).click()
+    await button(page, '立即开通').click()
+    await page.getByRole('radio', { name: '余额支付' }).click()
+    await button(page, '确定').click()
+    await atRest(page)
+  }
+
+  test('buys the grade that was chosen, though the first password was wrong', async ({ page, world }) => {
+    await page.clock.install()
+    await open(page, '/pagesA/vip/vip')
+    await choose(page, /月卡/)
+    // the cards go on by themselves every five seconds
+    await page.route('**/index.php*', async (route) => {
+      await page.clock.runFor(8000)
+      await route.continue()
+    }, { times: 1 })
+    await typePassword(page, '654321')
+    await expect(page.getByText('支付密码错误')).toBeVisible()
+    await typePassword(page)
+    await expect(page.getByText(/会员有效期至/)).toBeVisible()
+    expect(world.gradeOrders.filter(({ paid }) => paid)).toMatchObject([{ grade_id: 1, method: 1, money: 19.9 }])
+  })
+
+  test('hears that the chosen grade, or its period, is gone: no other one takes its place', async ({ page, world }) => {
+    const gone = seen(page, '您选择的会员已不再提供')
+    await open(page, '/pagesA/vip/vip')
+    await choose(page, /年卡/)
+    world.grades.shift()
+    await lookElsewhere(page)
+    await expect(gone).toBeVisible()
+    await expect(button(page, '1')).toHaveCount(0)
+    await expect(gone).toHaveCount(0)
+    await choose(page, /季卡/)
+    delete world.grades[0].prices[2]
+    await lookElsewhere(page)
+    await expect(gone).toBeVisible()
+    await expect(button(page, '1')).toHaveCount(0)
+  })
+
+  test('is a member once it is paid, though the channel calls the payment cancelled', async ({ page, world }) => {
+    await open(page, '/pagesA/vip/vip')
+    await button(page, '开通').first().click()
+    await button(page, '立即开通').click()
+    await page.getByRole('radio', { name: '支付宝' }).click()
+    // a refusal holds an empty list where a purchase holds its order
+    await page.route('**/index.php*', route => route.fulfill({ json: { code: 500, message: '暂停办理会员', data: [] } }), { times: 1 })
+    await button(page, '确定').click()
+    await expect(page.getByText('暂停办理会员')).toBeVisible()
+    await button(page, '确定').click()
+    const leave = page.frameLocator('iframe').getByRole('button', { name: '取消支付' })
+    await expect(leave).toBeVisible()
+    const [{ user_id, sNo }] = world.gradeOrders
+    gradeToPay(world, user_id, sNo)!.pay('channel')
+    await leave.click()
+    await expect(page.getByText(/银卡会员有效期至/)).toBeVisible()
+  })
 })
 
 test.describe('a member', () => {

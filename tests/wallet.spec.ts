@@ -1,4 +1,5 @@
 import { balanceOf, move, walletFor } from '../server/rules/wallet'
+import { rechargeToPay } from '../server/rules/recharges'
 import { catchUp } from '../server/catchUp'
 import { button, expect, field, open, passLogin, scrollTo, test } from './app'
 
@@ -38,6 +39,22 @@ test('a shopper tops up the wallet, withdraws to a card, and gets the money back
   await button(page, '返回钱包').click()
   await expect(page.getByText('提现失败')).toBeVisible()
   await expect(page.getByText('1200.50').first()).toBeVisible()
+})
+
+test('a top-up that was paid is topped up, though the channel calls it cancelled', async ({ page, world }) => {
+  const leave = page.frameLocator('iframe').getByRole('button', { name: '取消支付' })
+  await open(page, '/pagesB/myWallet/recharge')
+  await field(page, '请输入充值金额').fill('20')
+  await button(page, '立即充值').click()
+  await leave.click()
+  await expect(page.getByText('付款已取消')).toBeVisible()
+  await button(page, '立即充值').click()
+  await expect(leave).toBeVisible()
+  const [{ user_id, sNo }] = world.recharges
+  rechargeToPay(world, user_id, sNo)!.pay('channel')
+  await leave.click()
+  await expect(page.getByText('充值成功').last()).toBeVisible()
+  await expect(page.getByText('￥20.00')).toBeVisible()
 })
 
 test('money that comes in while somebody scrolls shows no entry twice', async ({ page, world }) => {

@@ -27,10 +27,10 @@ beforeEach(() => {
   world.goods.find(({ id }) => id === goods.goods_id)!.freight_id = 3
 })
 
-function exchange(opened = 1) {
+function exchange(seen = goods.points) {
   const choices = { id: goods.id, self_lifting: 0 }
   const { total } = pointsMall['integral/settlement'](choices, shopper) as { total: string }
-  const fields: PlacedOrder & { id: number } = { ...choices, remarks: [], total, opened }
+  const fields: PlacedOrder & { id: number, integral: number } = { ...choices, integral: seen, remarks: [], total, opened: 1 }
   const send = () => pointsMall['integral/place'](fields, shopper) as { sNo: string, order_id: number, total: string }
   return { ...send(), send }
 }
@@ -63,6 +63,12 @@ it('completes at once what costs points alone', () => {
   exchange()
   expect(world.orders.at(-1)).toMatchObject({ status: 1, z_price: 0 })
   expect(stands()).toEqual([350, 1000, 2])
+})
+
+it('takes no other number of points than the shopper saw', () => {
+  const before = stands()
+  expect(() => exchange(100)).toThrow('积分有变动')
+  expect(stands()).toEqual(before)
 })
 
 it.each([

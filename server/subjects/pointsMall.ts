@@ -1,7 +1,7 @@
 import type { PointsMallActions } from '../../contract/pointsMall'
 import { timeText } from '../../src/rules/dates'
 import { money } from '../../src/rules/money'
-import { open, pageOf, type Answers } from '../answers'
+import { num, open, pageOf, refuse, type Answers } from '../answers'
 import { detailOf, shopOf } from '../rules/catalogue'
 import { exchangeOf, goodsForPoints, offeredForPoints } from '../rules/exchanges'
 import { commentsOf } from '../rules/goodsComments'
@@ -44,7 +44,11 @@ export const pointsMall: Answers<PointsMallActions> = {
 
   'integral/place': (fields, session) => {
     const { product } = exchangeOf(session, fields.id)
-    return place(session, { ...fields, product }, () => exchangeOf(session, fields.id, true).offer)
+    return place(session, { ...fields, product }, () => {
+      const { points, offer } = exchangeOf(session, fields.id, true)
+      if (num(fields.integral, points) !== points) refuse('所需积分有变动，请确认后重新提交')
+      return offer
+    })
   },
 
   'integral/my_exchange': ({ page }, session) => ({

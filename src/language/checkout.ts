@@ -112,6 +112,7 @@ export const chooseAddress = pack({
 export const showModal = pack({
   hint: t('提示', 'Please note'),
   payFail: t('支付未完成，订单已为您保留。现在去看待付款订单吗？', 'The payment did not go through. Your order is kept: see it now?'),
+  noResult: t('还没有查到付款结果，请先查看，不要重复付款', 'It is not known yet whether your payment went through. Please look before you pay again'),
   payUnknown: t('还没有查到付款结果，请不要重复付款。要再查一次吗？', 'It is not known yet whether your payment went through. Please do not pay twice. Look again?'),
   again: t('再查一次', 'Look again'),
   later: t('稍后再说', 'Later'),

@@ -15,6 +15,7 @@ import { order_pay as texts, showModal } from '@/language/checkout'
 import { dorvapay, type Channel, type PaymentEnd } from '@/platform/payment'
 import { wasPaid } from '@/rules/checkout'
 import { money, sum } from '@/rules/money'
+import { broughtStanding } from './broughtStanding'
 import { orderStanding, type Standing } from './orderStanding'
 import { usePayWays } from './payWays'
 import { useWalletPassword } from './walletPassword'
@@ -55,6 +56,8 @@ export interface PaySteps {
   _closed?: () => void
   /** It costs something else by now. */
   _changed?: () => void
+  /** Whether its payment has come, by what that brings, where no list of orders holds what was to be paid. Nothing while it is not known. */
+  _brought?: () => Promise<boolean | undefined>
   /** Takes over from a payment that failed, where no list of unpaid orders holds what was to be paid. */
   _pay_fail?: () => void
 }
@@ -104,7 +107,7 @@ export function useOrderPay(steps: PaySteps = {}) {
   }
 
   async function _check_order_status(): Promise<Answer<Standing>> {
-    const answer = await (steps._pay_fail ? act('order/check_status', { sNo: order.sNo }) : orderStanding(order))
+    const answer = await (steps._brought ? broughtStanding(order.sNo, steps._brought) : orderStanding(order))
     if (answer.ok) keepBalance(answer.data.user_money)
     return answer
   }

@@ -46,7 +46,8 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
     go = onward()
     return owner.terms()
   }, ({ cards, money: now }) => {
-    if (!cards.some(({ id }) => id === card.value)) card.value = cards[0]?.id
+    // one that is gone by now is not replaced: the money would go elsewhere
+    card.value ??= cards[0]?.id
     settle(now)
   }, true)
   const chosen = computed(() => terms.value?.cards.find(({ id }) => id === card.value))

@@ -3,7 +3,7 @@ import { computed, ref, watch } from 'vue'
 import { useOrderPay } from '@/subjects/orderPay'
 import { busy, toast } from '@/common/feedback'
 import { loggedIn, tell } from '@/common/gate'
-import { commit } from '@/common/req/action'
+import { act, commit } from '@/common/req/action'
 import { useSubmit } from '@/common/submits'
 import { bidding_detailed as texts } from '@/language/auctions'
 import { order_pay } from '@/language/checkout'
@@ -18,7 +18,7 @@ export function useBidding(auction: () => AuctionAnswer, changed: () => void) {
   const money_s = computed(() => lowestBid(auction().order.current_price, auction().order.add_price))
 
   // the open form takes bids as soon as the deposit is paid
-  const pay = useOrderPay({ _getPayOrderInfo, _paid: changed, _pay_fail: () => toast(texts.unpaid) })
+  const pay = useOrderPay({ _getPayOrderInfo, _brought, _paid: changed, _pay_fail: () => toast(texts.unpaid) })
 
   /** The answer to a bid was lost: what the auction says next tells whether it has arrived. */
   let unknown = false
@@ -35,6 +35,11 @@ export function useBidding(auction: () => AuctionAnswer, changed: () => void) {
     tell(deposit)
     if (!deposit.lost) changed()
     return undefined
+  }
+
+  async function _brought() {
+    const now = await act('auction/detail', { id: id() })
+    return now.ok ? now.data.is_promise === 1 : undefined
   }
 
   /** What is typed is the newest bid, and the shopper's own. */

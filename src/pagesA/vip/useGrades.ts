@@ -14,7 +14,7 @@ export function useGrades() {
   const grade = ref('')
   const isfx = ref(0)
   const level_id = ref(0)
-  const radio = ref<Radio>('month')
+  const radio = ref<Radio | undefined>('month')
 
   function open() {
     isfx.value = Number(stored.get('isfx')) || 0
@@ -22,19 +22,20 @@ export function useGrades() {
     grade.value = stored.get('edit_grade')
   }
 
-  const record = useLoad(
-    () => act(flag.value === UPGRADE ? 'recharge/upgrade' : 'recharge/grade', { store_type: 2 }),
-    ({ grade_id }) => {
-      if (flag.value === RENEW) level_id.value ||= grade_id
-    },
-    true,
-  )
+  const record = useLoad(() => act(flag.value === UPGRADE ? 'recharge/upgrade' : 'recharge/grade', { store_type: 2 }))
   const { data: answer, load } = record
 
   const swiperList = computed(() => answer.value?.data.filter(({ name }) => flag.value !== RENEW || name === grade.value) ?? [])
-  const chosen = computed(() => swiperList.value.find(({ id }) => id === level_id.value) ?? swiperList.value[0])
+  // what is no longer offered is not replaced: somebody has chosen it
+  const chosen = computed(() => swiperList.value.find(({ id }) => id === level_id.value))
   const periods = computed(() => chosen.value ? periodsOf(chosen.value) : [])
-  const period = computed(() => periods.value.find(one => one.radio === radio.value) ?? periods.value[0])
+  const period = computed(() => periods.value.find(one => one.radio === radio.value))
+
+  /** The period stays where this grade has it, too. */
+  function choose(grade: VipGrade) {
+    level_id.value = grade.id
+    if (!period.value) radio.value = periods.value[0]?.radio
+  }
 
   /** Who has just become a member can go on with the same grade. */
   function renews({ id, name }: VipGrade) {
@@ -45,5 +46,5 @@ export function useGrades() {
     radio.value = 'month'
   }
 
-  return { flag, isfx, level_id, radio, record, answer, swiperList, chosen, periods, period, open, load, renews }
+  return { flag, isfx, level_id, radio, record, answer, swiperList, chosen, periods, period, open, choose, load, renews }
 }

@@ -1,5 +1,5 @@
-import type { VipGrade } from '@contract/membership'
-import { computed, ref, watch } from 'vue'
+import type { MembershipActions, VipGrade } from '@contract/membership'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { useOrderPay } from '@/subjects/orderPay'
 import type { PayWay } from '@/subjects/payWays'
 import { busy, confirmed, toast } from '@/common/feedback'
@@ -11,6 +11,7 @@ import { openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { newAttempt, useSubmit } from '@/common/submits'
 import { vip2 as texts } from '@/language/membership'
+import type { Period } from '@/rules/membership'
 import type { useGrades } from './useGrades'
 
 export type PayChannel = 'wechat' | 'alipay' | 'yue'
@@ -19,6 +20,9 @@ const OUTSIDE: Record<'wechat' | 'alipay', PayWay> = { wechat: 'wxPay', alipay: 
 const WRONG_PASSWORD = 109
 const MEMBER = 111
 const DONE = 2000
+
+type Order = MembershipActions['recharge/grade_order']['fields']
+interface Purchase { order: Pick<Order, 'id' | 'method' | 'total' | 'flag'>, grade: VipGrade, attempt: string }
 
 const toClub = () => openPage('/pagesA/vipClub/vipClub')
 
@@ -37,26 +41,26 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
   const tapped = ref<PayChannel>()
   const pay = computed(() => offered.value.find(one => one === tapped.value) ?? offered.value[0])
 
-  /** What is being bought: the same again, after a lost answer, is the same attempt. */
-  let purchase: { key: string, attempt: string, grade?: VipGrade } = { key: '', attempt: '' }
+  /** What is being bought, as it was confirmed: the same again, after a lost answer, is the same attempt. */
+  const purchase = shallowRef<Purchase>()
+  const due = computed(() => String(purchase.value?.order.total ?? ''))
   /** How the membership stood before. */
   let before: ReturnType<typeof standing> | undefined
   /** It was sent without an answer, and nobody could look yet what became of it. */
   let unsure = false
   let bought = false
 
-  const order = () => ({ id: chosen.value.id, method: period.value.method, total: period.value.price, flag: flag.value })
-
-  function prepare() {
-    const key = JSON.stringify(order())
-    if (purchase.key === key) return
-    purchase = { key, attempt: newAttempt(), grade: chosen.value }
+  function prepare(grade: VipGrade, { method, price }: Period) {
+    const order = { id: grade.id, method, total: price, flag: flag.value }
+    if (JSON.stringify(order) === JSON.stringify(purchase.value?.order)) return
+    purchase.value = { order, grade, attempt: newAttempt() }
     outside.forget()
   }
 
   function send(type: string, password?: string) {
-    const tui_id = flag.value === 1 && stored.get('tui_id') || undefined
-    return busy(texts.paying, () => commit('recharge/grade_order', { ...order(), type, tui_id, password, attempt: purchase.attempt }))
+    const { order, attempt } = purchase.value!
+    const tui_id = order.flag === 1 && stored.get('tui_id') || undefined
+    return busy(texts.paying, () => commit('recharge/grade_order', { ...order, type, tui_id, password, attempt }))
   }
 
   function done() {
@@ -66,13 +70,18 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
     return true
   }
 
+  /** Whether something was bought meanwhile; nothing while that is not known. */
+  async function changed() {
+    const [then, now] = await Promise.all([before, standing()])
+    return then === undefined || now === undefined ? undefined : then !== now
+  }
+
   /** Whether it is paid, though no answer came. */
   async function arrived() {
-    const [then, now] = await busy('', () => Promise.all([before, standing()]))
-    unsure = now === undefined
-    const paid = !unsure && then !== undefined && then !== now
-    if (!paid) toast(unsure || then === undefined ? texts.unknown : texts.notArrived, 4000)
-    return paid
+    const paid = await busy('', changed)
+    unsure = paid === undefined
+    if (!paid) toast(paid === undefined ? texts.unknown : texts.notArrived, 4000)
+    return !!paid
   }
 
   /** Says why, and whether another try can help: whose login has ended is led to another one, a member to the member centre. */
@@ -89,13 +98,15 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
 
   const outside = useOrderPay({
     async _getPayOrderInfo(type) {
+      before = standing()
       const placed = await send(type)
-      if (placed.data) return { ...placed.data, order_id: 0, order_list: JSON.stringify(placed.data.order_list) }
+      if (placed.ok && placed.data) return { ...placed.data, order_id: 0, order_list: JSON.stringify(placed.data.order_list) }
       if (refused(placed)) void load()
       return undefined
     },
+    _brought: changed,
     _closed() {
-      purchase.key = ''
+      purchase.value = undefined
       void load()
     },
     _paid() {
@@ -136,22 +147,27 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
 
   async function getOrder() {
     const go = onward()
+    const found = () => {
+      toast(texts.Tips[5], DONE)
+      done()
+      go(toClub, DONE)
+    }
     if (unsure) {
       const paid = await arrived()
       // whoever is told a second time that nobody knows decides
       unsure = false
-      if (!paid) return
-      toast(texts.Tips[5], DONE)
-      done()
-      return go(toClub, DONE)
+      return paid ? found() : undefined
     }
-    prepare()
+    if (!chosen.value || !period.value) return
+    prepare(chosen.value, period.value)
     if (pay.value !== 'yue') {
       if (pay.value) outside.chooseWay(OUTSIDE[pay.value])
       return outside.order_pay()
     }
     close()
-    before = standing()
+    // a payment that was given up outside may have gone through since
+    if (!outside.order.sNo) before = standing()
+    else if (await busy('', changed)) return found()
     if (answer.value?.is_password === 1) pay_display.value = true
     else if (await confirmed(texts.Tips[2], { yes: texts.settings, no: texts.cancel })) go(() => openPage('/pagesB/setUp/payment'))
   }
@@ -161,11 +177,11 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
     pay_display.value = false
     if (!bought) return
     bought = false
-    if (purchase.grade) renews(purchase.grade)
-    purchase = { key: '', attempt: '' }
+    if (purchase.value) renews(purchase.value.grade)
+    purchase.value = undefined
     again()
     outside.forget()
   }
 
-  return { offered, pay, tapped, pay_display, pending, success, getOrder, ready }
+  return { offered, pay, tapped, due, pay_display, pending, success, getOrder, ready }
 }

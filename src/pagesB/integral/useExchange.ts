@@ -14,7 +14,7 @@ export function useExchange() {
 
   const page = useConfirmation({
     settle: choices => act('integral/settlement', { ...choices, id: id.value }),
-    place: order => commit('integral/place', { ...order, id: id.value }),
+    place: order => commit('integral/place', { ...order, id: id.value, integral: bill.value!.integral }),
     _paid() {
       stored.set('payRes', { order_id: 0, sNo: '', total: 0, ...readResult(stored.get('payRes')), total_score: bill.value?.integral })
       replacePage('/pages/pay/payResult', { is_jifen: 1 })
