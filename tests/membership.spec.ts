@@ -79,9 +79,10 @@ test.describe('who is no member yet', () => {
     await button(page, '立即开通').click()
     await page.getByRole('radio', { name: '支付宝' }).click()
     // a refusal holds an empty list where a purchase holds its order
-    await page.route('**/index.php*', route => route.fulfill({ json: { code: 500, message: '暂停办理会员', data: [] } }), { times: 1 })
+    await page.route('**/index.php*', route => route.request().postData()?.includes('grade_order') ? route.fulfill({ json: { code: 500, message: '暂停办理会员', data: [] } }) : route.continue())
     await button(page, '确定').click()
     await expect(page.getByText('暂停办理会员')).toBeVisible()
+    await page.unroute('**/index.php*')
     await button(page, '确定').click()
     const leave = page.frameLocator('iframe').getByRole('button', { name: '取消支付' })
     await expect(leave).toBeVisible()
