@@ -266,8 +266,8 @@ export interface CollegeApi {
   '/api/mch/school/coursecommentSave': Once<{
     fields: { sp_id?: Id, lcl_id: Id, course_id: Id, type: CommentKind, voice: string, video: { url: string, duration: number }[], content: string, voice_duration: number }
     data: Nothing
-  }, 'type' | 'voice' | 'video'>
-  '/api/mch/school/coursecommentReply': Once<{ fields: { comment_id: Id, content: string }, data: Nothing }, 'comment_id'>
+  }, 'type' | 'content' | 'voice' | 'video'>
+  '/api/mch/school/coursecommentReply': Once<{ fields: { comment_id: Id, content: string }, data: Nothing }, 'comment_id' | 'content'>
   '/api/mch/school/coursecommentDel': { fields: { comment_id: Id }, data: Nothing }
 
   '/api/mch/school/getTemplateList': { fields: Nothing, data: TemplateGroup[] }

@@ -37,7 +37,8 @@ export type Change<C extends Call> = C & { changes: true }
 /**
  * A call that would count twice if it arrived twice. The app names each attempt, and names it again when it sends it after a
  * lost answer: the server then counts it once, and what was changed meanwhile takes the place of what the attempt had made.
- * `About`: the fields that say which of several things on one page it belongs to, such as one recording.
+ * `About`: the fields that say which of several things on one page it belongs to, such as one recording. Another comment is
+ * another thing, and so is another amount that is added: there they are the `content`, or the `number`.
  */
 export type Once<C extends Call, About extends keyof C['fields'] | '' = ''> = C & { fields: { attempt?: string }, once: About }
 

@@ -120,5 +120,5 @@ export interface MerchandiseActions {
   /** A product with a single attribute has one cell a row. */
   'mch/up_stock_page': { fields: OneProduct, data: { attr: { attrName: string[] }[], attrList: (StockCell | StockCell[])[] } }
   /** `number`: what is added to each of the `choices`, joined by ","; these are named by their values. */
-  'mch/up_stock': Once<Change<{ fields: OneProduct & { number: string, choices: Beyond<string[]> }, data: Nothing }>>
+  'mch/up_stock': Once<Change<{ fields: OneProduct & { number: string, choices: Beyond<string[]> }, data: Nothing }>, 'number'>
 }

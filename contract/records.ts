@@ -67,8 +67,8 @@ export interface RecordsApi {
   '/api/mch/employee/clickEmployeePracticeLike': { fields: OfPractice, data: Nothing }
   '/api/mch/employee/clickCommunicationBest': { fields: OfRecord, data: Nothing }
   '/api/mch/employee/clickEmployeePracticeBest': { fields: OfPractice, data: Nothing }
-  '/api/mch/employee/addCommunicationComment': Once<{ fields: OfRecord & { content: string }, data: Nothing }, 'comm_id'>
-  '/api/mch/employee/addEmployeePracticeComment': Once<{ fields: OfPractice & { content: string }, data: Nothing }, 'practice_id'>
+  '/api/mch/employee/addCommunicationComment': Once<{ fields: OfRecord & { content: string }, data: Nothing }, 'comm_id' | 'content'>
+  '/api/mch/employee/addEmployeePracticeComment': Once<{ fields: OfPractice & { content: string }, data: Nothing }, 'practice_id' | 'content'>
   '/api/mch/employee/delCommunicationComment': { fields: { comment_id: Id }, data: Nothing }
   '/api/mch/employee/delEmployeePracticeComment': { fields: { comment_id: Id }, data: Nothing }
   '/api/mch/user/delCommunication': { fields: { id: Id }, data: Nothing }

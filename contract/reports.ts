@@ -162,6 +162,6 @@ export interface ReportFeedApi {
   '/api/mch/work/delWorkReportInfo': { fields: { report_id: Id }, data: Nothing }
   /** `status` 1: it is liked now. */
   '/api/mch/employee/clickLike': { fields: { join_id: Id, type: 3 }, data: { status: number } }
-  '/api/mch/employee/addEmployeeComment': Once<{ fields: { join_id: Id, type: 3, content: string }, data: { comment_id: Id } }, 'join_id'>
+  '/api/mch/employee/addEmployeeComment': Once<{ fields: { join_id: Id, type: 3, content: string }, data: { comment_id: Id } }, 'join_id' | 'content'>
   '/api/mch/employee/delEmployeeComment': { fields: { comment_id: Id }, data: Nothing }
 }

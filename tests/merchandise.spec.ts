@@ -188,9 +188,23 @@ test('after a lost answer nothing is withdrawn by mistake, and stock is added on
   await lose('up_stock')
   await button(page, '保存').click()
   await expect(page.getByText('库存可能已经改好')).toBeVisible()
+  await button(page, '返回').click()
+  await expect(seen(page, '可能已经保存')).toBeVisible()
+  await text(page, '取消').click()
   await button(page, '保存').click()
   await expect(text(page, '保存成功')).toBeVisible()
   expect(product.skus.map(({ stock }) => stock)).toEqual([first + 5, second - 1])
+
+  // another amount is added to what has arrived
+  await expect(amounts).toHaveCount(0)
+  await open(page, `/pages/pagestore/merchandise/addStock?p_id=${product.id}`)
+  await amounts.first().fill('5')
+  await lose('up_stock')
+  await button(page, '保存').click()
+  await expect(text(page, String(first + 10))).toBeVisible()
+  await amounts.first().fill('3')
+  await button(page, '保存').click()
+  await expect.poll(() => product.skus[0].stock).toBe(first + 13)
 })
 
 test.describe('a store manager', () => {

@@ -86,6 +86,17 @@ test('goods are entered in an activity, approved, and sold in the mall', { tag: 
   await button(page, '确定').click()
   await expect(page.getByText('库存 10')).toBeVisible()
   expect(entry.num).toBe(10)
+
+  // another amount is added to what has arrived
+  await button(page, '增加库存').click()
+  const more = page.locator('input').locator('visible=true').last()
+  await more.fill('4')
+  lost = false
+  await button(page, '确定').click()
+  await expect(page.getByText('库存 14')).toBeVisible()
+  await more.fill('3')
+  await button(page, '确定').click()
+  await expect(page.getByText('库存 17')).toBeVisible()
 })
 
 test('an amount becomes a code; whoever pays it is in the records, and the balance grows @browser', async ({ page, world, another }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
-import { atRest, button, expect, expectMember, field, open, passLogin, seen, test, text, yes } from './app'
+import { atRest, button, expect, expectMember, field, loseAnswer, open, passLogin, seen, test, text, yes } from './app'
 import { give, photo } from './files'
 
 test.use({ person: '13800138000' })
@@ -83,6 +83,19 @@ test('a reminder, a picture that is still on its way, and what is being saved ar
   fail()
   await expect(page.getByText('网络连接失败')).toBeVisible()
   await expect(button(page, '删除图片')).toBeVisible()
+})
+
+test('what got no answer may be saved already, and whoever leaves it is told so', async ({ page, world }) => {
+  await open(page, '/pages/pagestore/storeadmin/editClassGroup?type=2')
+  await field(page, '请输入标签名称').fill('饮食')
+  await loseAnswer(page, '**/addTagGroupInfo')
+  await button(page, '保存').click()
+  await expect(seen(page, '可能已经成功')).toBeVisible()
+  await button(page, '返回').click()
+  await expect(seen(page, '提交过的内容可能已经保存')).toBeVisible()
+  await yes(page)
+  await expect(field(page, '请输入标签名称')).toHaveCount(0)
+  expect(world.tagGroups.filter(({ group_name }) => group_name === '饮食')).toHaveLength(1)
 })
 
 test('a visit is saved also when its page is left while the photos are on their way', async ({ page, world }) => {

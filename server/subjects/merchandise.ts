@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import type { MerchandiseActions } from '../../contract/merchandise'
 import { SCOPES } from '../../src/rules/staff'
 import { num, pageOf, refuse, Reply, type Answers, type Sent } from '../answers'
-import { keep, made, once } from '../once'
+import { once } from '../once'
 import { AUDIT, CLASSES, SHELF } from '../rules/catalogue'
 import { parsed } from '../rules/checkout'
 import { choicesOf, ownGoods, ownProduct, productOf, productRow, refuseOlder, refuseShopless, sellerOf, submitProduct, writeProduct, type SavedProduct } from '../rules/merchandise'
@@ -102,16 +102,12 @@ export const merchandise: Answers<MerchandiseActions> = {
   },
 
   'mch/up_stock': once(({ p_id, number, choices }, session) => {
-    const { world } = session
-    const { id: goods_id, skus } = ownProduct(session, p_id)
+    const { skus } = ownProduct(session, p_id)
     const amounts = String(number ?? '').split(',').map(Number)
     const known = parsed<string[]>(choices, [])
     if (amounts.length !== skus.length || skus.some(({ path }, at) => path.join() !== known[at]) || !amounts.every(Number.isInteger)) refuse('库存有误，请重新打开页面')
-    const before = made(session, world.stockEntries)
-    const after = skus.map(({ id, stock }, at) => stock - (before?.added.get(id) ?? 0) + amounts[at])
-    if (after.some((stock, at) => amounts[at] < 0 && stock < 1)) refuse('减少的数量要小于库存')
-    keep(session, world.stockEntries, { goods_id, added: new Map(skus.map(({ id }, at) => [id, amounts[at]])) }, () => ({}))
-    skus.forEach((sku, at) => sku.stock = after[at])
+    if (skus.some(({ stock }, at) => amounts[at] < 0 && stock + amounts[at] < 1)) refuse('减少的数量要小于库存')
+    skus.forEach((sku, at) => sku.stock += amounts[at])
     return new Reply({}, { message: '保存成功' })
   }),
 }

@@ -109,12 +109,6 @@ export interface ReceivedCoupon {
   at?: Date
 }
 
-/** What was added to the stock of a product in one go, by its SKUs. */
-export interface StockEntry {
-  goods_id: number
-  added: Map<number, number>
-}
-
 export interface CartRow {
   id: number
   user_id: number
@@ -172,7 +166,6 @@ export interface Mall {
   goodsComments: GoodsComment[]
   received: ReceivedCoupon[]
   cart: CartRow[]
-  stockEntries: StockEntry[]
   /** Goods that a person keeps as favourites. */
   favourites: { user_id: number, goods_id: number }[]
   /** Merchants that a person keeps as favourites. */
@@ -283,7 +276,6 @@ export function seedMall(people: Person[], now: Date): Mall {
     goodsComments: comments(people, now),
     received: [],
     cart: [],
-    stockEntries: [],
     favourites: [],
     followed: people.slice(3, 8).flatMap(({ id }, at) => [1, 2].slice(at % 2).map(mch_id => ({ user_id: id, mch_id }))),
   }

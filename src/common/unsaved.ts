@@ -3,17 +3,26 @@ import { pack, t } from '@/language/pack'
 import { confirmed } from './feedback'
 import { useLayer } from './layers'
 import { onward } from './onward'
+import { mayBeSaved } from './req/attempts'
 import { goBack, onTab } from './routes'
 
 const texts = pack({
-  leave: { ask: t('内容还没有保存，确定离开吗？', 'This is not saved yet. Leave all the same?'), yes: t('离开', 'Leave') },
-  close: { ask: t('内容还没有保存，确定关闭吗？', 'This is not saved yet. Close it all the same?'), yes: t('关闭', 'Close') },
+  leave: {
+    ask: t('内容还没有保存，确定离开吗？', 'This is not saved yet. Leave all the same?'),
+    unsure: t('提交过的内容可能已经保存，没有提交的会丢失，确定离开吗？', 'What you sent may be saved already, what you did not send will be lost. Leave all the same?'),
+    yes: t('离开', 'Leave'),
+  },
+  close: {
+    ask: t('内容还没有保存，确定关闭吗？', 'This is not saved yet. Close it all the same?'),
+    unsure: t('提交过的内容可能已经保存，没有提交的会丢失，确定关闭吗？', 'What you sent may be saved already, what you did not send will be lost. Close it all the same?'),
+    yes: t('关闭', 'Close'),
+  },
 })
 
 /** Whether somebody gives up what is not saved, as they leave the page or close a layer of it. */
 export function givenUp(way: 'leave' | 'close' = 'leave') {
-  const { ask, yes } = texts[way]
-  return confirmed(ask, { yes })
+  const { ask, unsure, yes } = texts[way]
+  return confirmed(mayBeSaved() ? unsure : ask, { yes })
 }
 
 /**

@@ -6,7 +6,7 @@ import { needsLogin, tell } from '@/common/gate'
 import { isFinal } from '@/common/loads'
 import { onward } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
-import { orUnsure, type Answer } from '@/common/req/answer'
+import type { Answer } from '@/common/req/answer'
 import { MALL_HOME, openPage, replacePage } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { store } from '@/common/store'
@@ -101,7 +101,7 @@ export function useOrderPay(steps: PaySteps = {}) {
       // emptied elsewhere: what helps then depends on the ways that are open
       if (poor.value) await _checkSelectPayWay()
       // nothing is left to pay where no server told how it stands
-      else toast(!answer.lost ? answer.err || answer.message : order.sNo ? texts.notPaid : orUnsure(answer).message)
+      else toast(answer.lost && order.sNo ? texts.notPaid : answer.err || answer.message)
     }
     return !!paid
   }

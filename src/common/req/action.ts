@@ -3,9 +3,9 @@ import type { ApiEnvelope, More } from '@contract/envelope'
 import { forThisLogin, isNewest, loginLapsed, ownShop } from '../login'
 import { settings } from '../settings'
 import { stored } from '../storage'
-import { settled, type Answer } from './answer'
+import { orUnsure, settled, type Answer } from './answer'
 import { sendSave } from './attempts'
-import { watchSave } from './saves'
+import { isReading, watchSave } from './saves'
 import { sendFile } from './upload'
 
 type Operation = keyof ActionApi & string
@@ -78,7 +78,11 @@ function send<Name extends Operation>(name: Name, fields: ActionApi[Name]['field
  */
 export const act = <Name extends Reads>(name: Name, fields: ActionApi[Name]['fields'], any = false) => send(name, fields, any)
 
-/** An operation that changes a record. What a page reads when it is shown waits for its answer. */
+/**
+ * An operation that changes a record. What a page reads when it is shown waits for its answer. One that was lost says that it may
+ * have worked, unless it only belongs to what is read.
+ */
 export function commit<Name extends Changes>(name: Name, fields: ActionApi[Name]['fields']): Answered<Name> {
-  return watchSave(sendSave(name, fields, sent => send(name, sent))) as Answered<Name>
+  const said = isReading() ? (answer: Answer<unknown>) => answer : orUnsure
+  return watchSave(sendSave(name, fields, sent => send(name, sent)).then(said)) as Answered<Name>
 }

@@ -53,7 +53,7 @@ function missing<Data>(lost: 'connection' | 'aborted', message = lost === 'conne
   return { code: -1, ok: false, message, data: undefined as Data, lost }
 }
 
-/** When a save that would count twice gets no answer, nobody knows whether it was done. */
+/** When a save gets no answer, nobody knows whether it was done. */
 export function orUnsure<One extends Pick<Answer<unknown>, 'lost' | 'message'>>(answer: One): One {
   return answer.lost === 'connection' ? { ...answer, message: texts.unsure } : answer
 }

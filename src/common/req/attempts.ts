@@ -9,6 +9,12 @@ interface Lost { form?: object, key: string, said: string }
 /** Those of each page, by their attempt. */
 const open = new WeakMap<object, Map<string, Lost>>()
 
+/** The forms in which something was sent without an answer, and their pages. */
+const unsure = new WeakSet<object>()
+
+/** Whether what was sent in the open form may have been saved, though no answer came. */
+export const mayBeSaved = () => unsure.has(owner().form ?? open)
+
 function lostOn(page: object = open) {
   const attempts = open.get(page) ?? new Map<string, Lost>()
   open.set(page, attempts)
@@ -23,10 +29,15 @@ export const outcomeShown = () => void open.delete(owner().page ?? open)
  * form is the same attempt, whatever was changed meanwhile, until it is accepted or the page shows its outcome. Whoever has closed
  * that form and says the same again on its page means the same, too.
  */
-export function sendSave<Fields extends object, Data>(call: string, fields: Fields, send: (fields: Fields) => Promise<Answer<Data>>) {
+export function sendSave<Fields extends object, Data>(call: string, fields: Fields, ask: (fields: Fields) => Promise<Answer<Data>>) {
+  const { page, form } = owner()
+  const send = async (sent: Fields) => {
+    const answer = await ask(sent)
+    if (answer.lost) unsure.add(page ?? open).add(form ?? open)
+    return answer
+  }
   const about = once[call]
   if (!about) return send(fields)
-  const { page, form } = owner()
   const lost = lostOn(page)
   const key = call + JSON.stringify(about.map(name => fields[name as keyof Fields]))
   const said = call + JSON.stringify(fields)

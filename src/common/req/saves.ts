@@ -19,6 +19,9 @@ export function whileReading<Result>(read: () => Result): Result {
   }
 }
 
+/** Whether a save belongs to what is read. */
+export const isReading = () => reading
+
 /** Keeps an eye on a save until it is answered. */
 export function watchSave<Answered extends Promise<unknown>>(save: Answered) {
   if (reading) return save

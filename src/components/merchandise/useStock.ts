@@ -7,8 +7,10 @@ import { useLoad } from '@/common/loads'
 import { ownShop } from '@/common/login'
 import { onward } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
+import { mayBeSaved } from '@/common/req/attempts'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
+import { givenUp } from '@/common/unsaved'
 import { addStock as texts, productModal } from '@/language/merchandise'
 
 /** One choice of a product with its stock, and what is added to that. */
@@ -61,7 +63,10 @@ export function useStock(p_id: () => string) {
   const changed = computed(() => !done.value && attrList.value.some(({ addStockNum }) => Number(addStockNum)))
   useLayer(() => changed.value, async (leave = goBack) => {
     const go = onward()
-    if (await confirmed(productModal.submit, { yes: productModal.save, no: productModal.cancel })) await _sub()
+    if (mayBeSaved()) {
+      if (await givenUp()) go(leave)
+    }
+    else if (await confirmed(productModal.submit, { yes: productModal.save, no: productModal.cancel })) await _sub()
     else go(leave)
   }, true)
 
