@@ -72,6 +72,6 @@ export interface DiariesApi {
   }
   /** Answers whoever has the link. */
   '/api/mch/spokesman/showNewJournal': { fields: { id: Id }, data: CaseDiary & { id: Id | undefined } }
-  /** Begins a diary, or changes the one with that `id`. Of its visits those in `seen` can go: others were written meanwhile. */
-  '/api/mch/spokesman/newJournal': Once<{ fields: CaseDiary & { seen?: Id[] }, data: Nothing }>
+  /** Begins a diary, or changes the one with that `id`: it is sent whole, with all its visits. */
+  '/api/mch/spokesman/newJournal': Once<{ fields: CaseDiary, data: Nothing }>
 }

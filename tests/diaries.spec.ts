@@ -99,15 +99,36 @@ test.describe('an employee', () => {
     await button(page, '确认发布').click()
     await expect(seen(page, '请输入日记标题')).toBeVisible()
     await field(page, '请输入客户案例日记标题').fill('肤色亮了')
+    await button(page, '新增本次护理记录').click()
+    await field(page, '请填写第N次').last().fill('98')
+    const titles = own.visits.map(({ title }) => title)
+    await loseAnswer(page, '**/newJournal')
+    await button(page, '确认发布').click()
+    await expect(seen(page, '网络连接失败')).toBeVisible()
+    await button(page, '确认发布').click()
+    await expect(seen(page, '第98次')).toBeVisible()
+    expect(own).toMatchObject({ title: '肤色亮了', user_id: id })
+    expect(own.visits.map(({ title }) => title)).toEqual([...titles, '98'])
+  })
+
+  test('goes on with a diary to which a colleague adds a visit meanwhile', { tag: '@full' }, async ({ page, world }) => {
+    const { id } = world.people.find(({ mobile }) => mobile === '13800138002')!
+    const own = world.diaries.find(({ user_id }) => user_id === id)!
+    own.title = '我写的'
+    await open(page, WALL)
+    await button(page, '我写的').click()
+    await button(page, '更新日记').click()
+    await button(page, '新增本次护理记录').click()
+    await field(page, '请填写第N次').last().fill('98')
     await addMedia(page, 1, photo)
-    // a colleague adds a visit meanwhile, and a photo and words to another one
+    // and a photo and words to another one
     own.visits[0].after = { file_type: 1, file_path: [...own.visits[0].after.file_path, 'https://files/theirs.png'], max: 9 }
-    const visits = own.visits.push({ ...own.visits[0], id: 999 })
+    const titles = own.visits.map(({ title }) => title)
+    own.visits.push({ ...own.visits[0], id: 999, title: '99' })
     own.visits[0].content = '补记一笔'
     await button(page, '确认发布').click()
-    await expect(seen(page, '肤色亮了')).toBeVisible()
-    expect(own).toMatchObject({ title: '肤色亮了', user_id: id })
-    expect(own.visits).toHaveLength(visits)
+    await expect(seen(page, '第98次')).toBeVisible()
+    expect(own.visits.map(({ title }) => title).sort()).toEqual([...titles, '98', '99'].sort())
     expect(own.visits[0]).toMatchObject({ content: '补记一笔', after: { file_path: expect.arrayContaining(['https://files/theirs.png', uploaded]) } })
   })
 

@@ -91,6 +91,49 @@ test.describe('a member of staff', () => {
     expect(planned().filter(({ amount }) => [4321, 777].includes(Number(amount)))).toHaveLength(2)
   })
 
+  test('goes on with the row and the customer who were meant, though the month is read anew meanwhile', async ({ page, world }) => {
+    const me = world.people.find(({ mobile }) => mobile === '13800138002')!
+    const planned = () => world.planRows.filter(row => row.user_id === me.id && row.month === month && row.type === 1)
+    const cards = page.locator('.card.plan').locator('visible=true')
+    /** Somebody changes a row elsewhere, and the page learns of it once this is called. */
+    async function news(amount: number) {
+      planned()[0].amount = amount
+      let arrive = () => {}
+      const held = new Promise<void>(resolve => arrive = resolve)
+      await page.route('**/getPerformanceTarget', async (route) => {
+        await held
+        await route.continue()
+      }, { times: 1 })
+      return async () => {
+        arrive()
+        await expect(button(page, String(amount))).toBeVisible()
+      }
+    }
+
+    await open(page, MONTHLY)
+    const meter = page.locator('.member', { hasText: me.nickname }).getByRole('progressbar').first()
+    await expect(meter).toBeVisible()
+    let arrive = await news(4321)
+    await meter.click()
+    await button(page, / 添加项目$/).first().click()
+    const row = cards.first().locator('.cells').last()
+    await row.getByText('填写金额').click()
+    await arrive()
+    await enter(page, 777)
+    await expect(row).toContainText('777')
+
+    const names = await cards.getByRole('link').allInnerTexts()
+    expect(names.length).toBeGreaterThan(1)
+    await cards.first().getByRole('link').click()
+    await expect(text(page, '顾客年度规划表')).toBeVisible()
+    arrive = await news(4322)
+    await button(page, '返回').click()
+    await button(page, /^删除客户 /).first().click()
+    await arrive()
+    await yes(page)
+    await expect(cards.getByRole('link')).toHaveText(names.slice(1))
+  })
+
   test('reads which customer has gone, and the others are saved; on the 1st the next month is there', async ({ page, world }) => {
     const me = world.people.find(({ mobile }) => mobile === '13800138002')!
     const planned = () => world.planRows.filter(row => row.user_id === me.id && row.month === month)

@@ -90,6 +90,24 @@ test.describe('a member of staff', () => {
     await expect(page.getByRole('radio')).toHaveCount(3)
   })
 
+  test('goes on writing about the customer who was added while today\'s take the place of yesterday\'s', async ({ page, world }) => {
+    const me = world.people.find(({ mobile }) => mobile === '13800138002')!
+    const [first, ...others] = world.appointments.filter(({ day, blocks }) => day === today && blocks[0].user_id === me.id)
+    await page.clock.setFixedTime(addDays(new Date(), -1))
+    await open(page, sent(2, 3))
+    await expect(page.locator('.name--known').first()).toHaveText(first.name)
+    await button(page, '新增预约').click()
+    const plan = page.locator('.row', { has: page.locator('input') }).locator('textarea').locator('visible=true')
+    await plan.click()
+    await page.keyboard.type('one')
+    first.day = dayText(addDays(new Date(), -1))
+    await page.clock.setFixedTime(new Date())
+    await lookElsewhere(page)
+    await expect(page.locator('.name--known')).toHaveText(others.map(({ name }) => name))
+    await page.keyboard.type(' two')
+    await expect(plan).toHaveValue('one two')
+  })
+
   test('sums the day up from the month\'s figures, and checks the rooms photo by photo; with the last report the task is done', async ({ page, world }) => {
     const me = world.people.find(({ mobile }) => mobile === '13800138002')!
     const task = world.tasks.find(({ user_id, task_key, date }) => user_id === me.id && task_key === 'report' && date === today)!

@@ -2,7 +2,7 @@ import type { MediaSet } from '../../contract/careRecords'
 import type { CaseVisit, DiariesApi } from '../../contract/diaries'
 import { dayText, parseTime } from '../../src/rules/dates'
 import { num, open, pageOf, refuse, Reply, type Answers } from '../answers'
-import { allMade, keep, once } from '../once'
+import { keep, once } from '../once'
 import { customerOf } from '../rules/customers'
 import { nextVisit, setOf } from '../rules/diaries'
 import { daily, earn } from '../rules/rewards'
@@ -41,19 +41,15 @@ function cardOf(session: Session, { id, before_img, after_img, title, user_id, c
   }
 }
 
-function visitsOf(session: Session, { postoperative: sent, seen }: { postoperative?: unknown, seen?: unknown }, known: DiaryVisit[]): DiaryVisit[] {
-  const { world, person } = session
+function visitsOf({ world, person }: Session, sent: unknown, known: DiaryVisit[]): DiaryVisit[] {
   const setFrom = (set?: Partial<MediaSet>) => setOf((Array.isArray(set?.file_path) ? set.file_path : []).map(addressOf).filter(Boolean))
-  const written = (Array.isArray(sent) ? sent as Partial<CaseVisit>[] : []).map(({ id, title, record_day, content, before, after }) => {
+  return (Array.isArray(sent) ? sent as Partial<CaseVisit>[] : []).map(({ id, title, record_day, content, before, after }, at) => {
     const visit = known.find(one => one.id === num(id))
     return {
-      id: visit?.id ?? nextVisit(world), user_id: visit?.user_id ?? person.id,
+      id: visit?.id ?? nextVisit(world) + at, user_id: visit?.user_id ?? person.id,
       title: textOf(title), record_day: dayOf(record_day), content: textOf(content), before: setFrom(before), after: setFrom(after),
     }
   })
-  const gone = new Set(Array.isArray(seen) ? seen.map(num) : known.map(({ id }) => id))
-  const sentBefore = allMade(session, known)
-  return [...written, ...known.filter(visit => !gone.has(visit.id) && !sentBefore.includes(visit))]
 }
 
 export const diaries: Answers<DiariesApi> = {
@@ -96,12 +92,11 @@ export const diaries: Answers<DiariesApi> = {
       before_img: addressOf(sent.before_img),
       after_img: addressOf(sent.after_img),
       operate_day: dayOf(sent.operate_day),
-      visits: visitsOf(session, sent, known?.visits ?? []),
+      visits: visitsOf(session, sent.postoperative, known?.visits ?? []),
     }
     // whose diary it is never changes
     if (known) {
-      known.visits.splice(0, Infinity, ...written.visits)
-      Object.assign(known, written, { visits: known.visits })
+      Object.assign(known, written)
       return {}
     }
     const { id: customer, store_id } = num(sent.spoke_user_id) ? customerOf(session, sent.spoke_user_id) : refuse('请选择客户')

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { reactive } from 'vue'
 import type { Answer } from './req/answer'
 import { useTouched, useTouchedRows } from './touched'
 
@@ -72,6 +73,37 @@ it('a record that is read anew comes into the open form; what was changed on bot
   expect((await save()).ok).toBe(false)
   expect((await save()).ok).toBe(true)
   expect(server.record.name).toBe('湖滨店')
+})
+
+it('what is read anew comes into the rows that stand, also into a new one that has got its id', async () => {
+  interface Row { id: number | '', name: string, phone?: string }
+  interface Card { id: number, rows: Row[] }
+  const lists = { cards: { id: ({ id }: Card) => id, lists: { rows: ({ id }: Row) => id } } }
+  let record = { cards: [{ id: 1, rows: [{ id: 11, name: '早班' }] as Row[] }] }
+  const form = reactive(structuredClone(record))
+  const { filled, renewed, saveTouched } = useTouched(async () => ({ ...done, data: structuredClone(record) }), lists)
+  filled(form)
+  form.cards[0].rows.push({ id: '', name: '晚班' })
+  const [card, [old, added]] = [form.cards[0], form.cards[0].rows]
+
+  const look = () => {
+    form.cards = renewed(form, record).cards
+    expect(form.cards.at(-1)).toBe(card)
+    expect(card.rows.map((row, at) => row === [old, added][at])).toEqual([true, true])
+  }
+  record = { cards: [{ id: 2, rows: [] }, { id: 1, rows: [{ id: 11, name: '早班', phone: '1' }] }] }
+  look()
+  expect(old.phone).toBe('1')
+  await saveTouched(form, async (whole) => {
+    record = structuredClone(whole)
+    record.cards[1].rows[1].id = 12
+    return lost
+  })
+  look()
+  expect(added.id).toBe(12)
+  // what came is the form's own by now
+  added.name = '夜班'
+  expect(record.cards[1].rows[1].name).toBe('晚班')
 })
 
 it('saves nothing over a record that cannot be read', async () => {

@@ -51,13 +51,13 @@ export function useTouched<Form extends object>(read: () => Promise<Answer<Form>
 
   /** The form with what was changed in it, over the record as it is by now. */
   function merged(form: Form, now: Form, clash: Clash) {
-    const known = unsure.reduce((so, sent) => settle(so.before, sent, so.mine, now, lists), { before: before ?? now, mine: copy(form) })
-    return mergeRecord(known.before, known.mine, now, clash, lists)
+    const known = unsure.reduce((so, sent) => settle(so, sent, form, now, lists), before ?? now)
+    return mergeRecord(known, form, now, clash, lists)
   }
 
   function renewed(form: Form, record: Form) {
     let clashed = hidden
-    const whole = merged(form, record, change => clashed ||= !told.has(change))
+    const whole = merged(form, copy(record), change => clashed ||= !told.has(change))
     const open = unsure
     filled(record)
     unsure = open
@@ -72,7 +72,7 @@ export function useTouched<Form extends object>(read: () => Promise<Answer<Form>
     if (!now.ok) return now as Answer<never>
 
     const clashes: string[] = []
-    const whole = merged(written, now.data, change => clashes.push(change))
+    const whole = merged(copy(written), now.data, change => clashes.push(change))
     if (hidden || clashes.some(change => !told.has(change))) {
       for (const change of clashes) told.add(change)
       hidden = false

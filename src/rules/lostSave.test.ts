@@ -22,15 +22,17 @@ it.each<[string, Partial<Product>, Partial<Product>, Partial<Product>, Partial<P
   ['brought a price that was put back', { sizes: [{ ...small, price: '11.90' }, large] }, {}, { sizes: [{ ...small, price: 11.9 }, large] }, {}, 0],
   ['brought a row that has an id by now', { sizes: [small, large, { name: '组合', price: 9, stock: 5 }] }, { sizes: [small, large, { name: '组合', price: 9, stock: 5 }] },
     { sizes: [small, large, { id: 3, name: '组合', price: 9, stock: 5 }] }, { sizes: [small, large, { id: 3, name: '组合', price: 9, stock: 5 }] }, 0],
+  ['brought a row with a day, to which the server adds the time', { sizes: [small, large, { name: '2024-05-01', price: 9 }] }, { sizes: [small, large, { name: '2024-05-01', price: 9 }] },
+    { sizes: [small, large, { id: 3, name: '2024-05-01 00:00:00', price: 9 }] }, { sizes: [small, large, { id: 3, name: '2024-05-01 00:00:00', price: 9 }] }, 0],
   ['brought a row that was corrected', { sizes: [small, large, { name: '组合', price: 9, stock: 5 }] }, { sizes: [small, large, { name: '组合', price: 9, stock: 50 }] },
     { sizes: [small, large, { id: 3, name: '组合', price: 9 }] }, { sizes: [small, large, { id: 3, name: '组合', price: 9, stock: 50 }] }, 0],
   ['brought a row that was taken out again', { sizes: [small, large, { name: '组合', price: 9 }] }, {}, { sizes: [small, large, { id: 3, name: '组合', price: 9 }] }, {}, 0],
   ['took a row out that was put back', { sizes: [small] }, {}, { sizes: [small] }, {}, 0],
 ])('a save without an answer that %s', (_, sent, mine, now, saved, clashes) => {
-  const [out, own, is] = [sent, mine, now].map(changed => ({ ...before, ...changed }))
+  const [out, own, is] = [sent, mine, now].map(changed => structuredClone({ ...before, ...changed }))
   const lists = { sizes: ({ id }: Size) => id ?? 0 }
   const found: string[] = []
   const known = settle(before, out, own, is, lists)
-  expect(mergeRecord(known.before, known.mine, is, change => found.push(change), lists)).toEqual({ ...before, ...saved })
+  expect(mergeRecord(known, own, is, change => found.push(change), lists)).toEqual({ ...before, ...saved })
   expect(found).toHaveLength(clashes)
 })

@@ -18,7 +18,7 @@ it.each<[string, Row[], Row[], Row[], number]>([
   ['removed here, changed there', [a], [a, { ...b, name: 'theirs' }], [a], 1],
 ])('rows %s', (_, mine, now, whole, clashes) => {
   const found: string[] = []
-  expect(mergeRows([a, b], mine, now, change => found.push(change), ({ id }) => id ?? 0)).toEqual(whole)
+  expect(mergeRows([a, b], structuredClone(mine), now, change => found.push(change), ({ id }) => id ?? 0)).toEqual(whole)
   expect(found).toHaveLength(clashes)
 })
 

@@ -41,14 +41,22 @@ export function isSame(there: unknown, here: unknown) {
   return one === other || !!one && !!other && Number(one) === Number(other)
 }
 
-/** The record as it is `now`, with what was changed in `mine` since `before`. */
+/** Writes what a row says now into the one that stands, which somebody may hold. */
+export function rewritten(row: Fields, said: Fields) {
+  if (JSON.stringify(row) === JSON.stringify(said)) return row
+  for (const name of Object.keys(row)) delete row[name]
+  return Object.assign(row, said)
+}
+
+/** The record as it is `now`, with what was changed in `mine` since `before`. The rows of its lists are those of `mine`, which say what is now there. */
 export function mergeRecord<Form extends object>(before: Form, mine: Form, now: Form, clash: Clash, lists: Lists<Form> = {}): Form {
   const [was, own, is, parted] = [before, mine, now, lists] as [Fields, Fields, Fields, Record<string, Parts>]
   const whole = { ...is }
   for (const name of Object.keys(own)) {
     const [then, here, there] = [was, own, is].map(form => textOf(form[name]))
-    if (here === then) continue
     const parts = partsIn(parted[name], is[name])
+    const hasRows = parts && typeof parts !== 'string' && own[name] && is[name]
+    if (here === then && !hasRows) continue
     const clashIn: Clash = change => clash(`${name}.${change}`)
     if (typeof parts === 'string') {
       whole[name] = mergeText([was, own, is].map(form => form[name]), clashIn, parts)
@@ -109,13 +117,12 @@ export function mergeRows<Row>(before: Row[], mine: Row[], now: Row[], clash: Cl
   const result = new Map<unknown, Row>()
   for (const key of new Set([...is.keys(), ...own.keys()])) {
     const [then, here, there] = [was.get(key), own.get(key), is.get(key)]
-    const changed = textOf(here) !== textOf(then)
-    if (!changed) {
-      if (there !== undefined) result.set(key, there)
+    if (isRecord(here) && isRecord(there)) {
+      result.set(key, rewritten(here, mergeRecord<Fields>(then as Fields ?? {}, here, there, change => clash(`${String(key)}.${change}`), lists as Lists<Fields>)) as Row)
       continue
     }
-    if (isRecord(here) && isRecord(there)) {
-      result.set(key, mergeRecord<Fields>(then as Fields ?? {}, here, there, change => clash(`${String(key)}.${change}`), lists as Lists<Fields>) as Row)
+    if (textOf(here) === textOf(then)) {
+      if (there !== undefined) result.set(key, there)
       continue
     }
     if (then !== undefined && textOf(there) !== textOf(then) && textOf(there) !== textOf(here)) clash(`${String(key)}=${textOf(there)}`)

@@ -37,9 +37,9 @@ it.each([
 
 /** What a plan is to be saved as, after an answer to `sent` that was lost. */
 function handIn(cards: PlanCustomer[], now: PlanCustomer[], sent?: PlanCustomer[], clash = vi.fn()) {
-  const [before, mine, there] = [[card(row(), row({ id: 2 }), row({ id: 3 }))], cards, now].map(plan_data => ({ plan_data }))
-  const known = sent ? settle(before, { plan_data: sent }, mine, there, PLAN_LISTS) : { before, mine }
-  return mergeRecord(known.before, known.mine, there, clash, PLAN_LISTS).plan_data
+  const [before, mine, there] = [[card(row(), row({ id: 2 }), row({ id: 3 }))], cards, now].map(plan_data => structuredClone({ plan_data }))
+  const known = sent ? settle(before, { plan_data: sent }, mine, there, PLAN_LISTS) : before
+  return mergeRecord(known, mine, there, clash, PLAN_LISTS).plan_data
 }
 const amountsIn = (cards: PlanCustomer[]) => cards.map(({ sublist }) => sublist.map(({ id, amount }) => [id, amount]))
 

@@ -1,5 +1,4 @@
 import type { CaseDiary, CaseVisit } from '@contract/diaries'
-import type { Id } from '@contract/envelope'
 import { reactive, ref } from 'vue'
 import { useReward } from '@/subjects/rewards'
 import { busy, confirmed, toast } from '@/common/feedback'
@@ -28,8 +27,6 @@ export function useDiaryForm() {
   const visits = ref<{ key: number, visit: CaseVisit }[]>([])
   const { levelPopup, rewarded } = useReward()
 
-  /** The visits that it had when it was opened. */
-  let seen: Id[] = []
   const { filled, saveTouched } = useTouched<CaseDiary>(async () => recordIn(
     await get('/api/mch/spokesman/showNewJournal', { id: form.id! }, true),
     diary => ({ ...diary, id: form.id }),
@@ -41,7 +38,6 @@ export function useDiaryForm() {
     known.value = true
     Object.assign(form, diary)
     filled(diary)
-    seen = diary.postoperative.flatMap(({ id }) => id ?? [])
     visits.value = diary.postoperative.map(keyed)
     begin()
   }
@@ -54,15 +50,11 @@ export function useDiaryForm() {
     if (await confirmed('确定删除这个日记吗?')) visits.value = visits.value.filter(one => one.key !== key)
   }
 
-  /** The server keeps the visits that others have added since, and those of this form are new to everybody else. */
   function send(diary: CaseDiary) {
-    const added = diary.postoperative.filter(({ id }) => !id)
-    const sent = ({ postoperative, ...rest }: CaseDiary) => save('/api/mch/spokesman/newJournal', {
-      ...rest, seen, postoperative: [
-        ...postoperative.filter(({ id }) => id && seen.includes(id)).map(visit => ({ ...visit, before: ofOneKind(visit.before), after: ofOneKind(visit.after) })), ...added,
-      ],
+    const sent = (whole: CaseDiary) => save('/api/mch/spokesman/newJournal', {
+      ...whole, postoperative: whole.postoperative.map(visit => ({ ...visit, before: ofOneKind(visit.before), after: ofOneKind(visit.after) })),
     })
-    return diary.id ? saveTouched({ ...diary, postoperative: diary.postoperative.filter(({ id }) => id) }, sent) : sent(diary)
+    return diary.id ? saveTouched(diary, sent) : sent(diary)
   }
 
   /** A new diary was begun on the wall, and leads past it. */

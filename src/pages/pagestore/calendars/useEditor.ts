@@ -185,7 +185,7 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     if (!card) return false
     const [now, before] = [draftOf(card), first ?? value]
     const [said, was] = [saidIn(now), saidIn(before)]
-    const known: Partial<Said> = settle(was, sent.said, saidIn(value), said).before
+    const known: Partial<Said> = settle(was, sent.said, saidIn(value), said)
     if (!value.userConsumerId && card.consumerId && said.customer === sent.said.customer) filed = { id: card.consumerId, customer: said.customer }
     for (const [part, keys] of Object.entries(PARTS) as [keyof Said, (keyof Draft)[]][]) {
       // technicians are compared one by one, also with what others wrote

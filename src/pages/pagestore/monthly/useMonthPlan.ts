@@ -111,12 +111,12 @@ export function useMonthPlan() {
   const bringUp = () => void nextTick(() => uni.pageScrollTo({ selector: '#last', duration: 200, fail() {} }))
 
   async function delItem(card: PlanCustomer) {
-    if (!await confirmed(`确定删除客户“${card.customer_name}”吗?`)) return
-    cards.value.splice(cards.value.indexOf(card), 1)
+    if (!await confirmed(`确定删除客户“${card.customer_name}”吗?`) || !month.value) return
+    month.value.plan_data = cards.value.filter(one => one !== card)
   }
 
-  async function menuAction({ sublist }: PlanCustomer, row: PlanItem) {
-    if (await confirmed('确定删除此项吗?')) sublist.splice(sublist.indexOf(row), 1)
+  async function menuAction(card: PlanCustomer, row: PlanItem) {
+    if (await confirmed('确定删除此项吗?')) card.sublist = card.sublist.filter(one => one !== row)
   }
 
   /** What the other type does not count goes. */
