@@ -50,6 +50,33 @@ test('where several sign-ins a day are allowed, the next one opens by itself', a
   expect(world.signIns).toHaveLength(2)
 })
 
+test('a coupon says that it was received, though the list was being read again', async ({ page }) => {
+  await open(page, '/pagesA/shop/coupon')
+  await page.getByText('店铺优惠券').click()
+  const coupon = button(page, /满200减30/)
+  await expect(coupon).toContainText('立即领取')
+  await button(page, '我的优惠券').click()
+  await expect(seen(page, '已过期')).toBeVisible()
+  let receive = () => {}
+  const tapped = new Promise<void>(resolve => receive = resolve)
+  await page.route('**/index.php*', async (route) => {
+    const sent = route.request().postData() ?? ''
+    if (sent.includes('app=receive')) {
+      // its answer comes after that of the list, which was asked for before
+      const listed = page.waitForResponse('**/index.php*')
+      receive()
+      await listed
+      return route.continue()
+    }
+    const response = await route.fetch()
+    await tapped
+    return route.fulfill({ response })
+  })
+  await button(page, '返回').click()
+  await coupon.click()
+  await expect(coupon).toContainText('去使用')
+})
+
 test('a coupon is received, found among the own ones, and leads to its shop', async ({ page, world }) => {
   // closed for good
   world.merchants[1].shop = 0

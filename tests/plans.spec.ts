@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { addMonths, dayText, parseTime } from '../src/rules/dates'
-import { button, expect, loseAnswer, open, seen, test, text, yes } from './app'
+import { button, expect, loseAnswer, lookElsewhere, open, seen, test, text, yes } from './app'
 
 const MONTHLY = '/pages/pagestore/monthly/index'
 const YEAR = '/pages/pagestore/clientele/yearPlanPage?name=X&id='
@@ -170,6 +170,13 @@ test.describe('a member of staff', () => {
     await button(page, '删除').last().click()
     await yes(page)
     await expect(box(page).locator('input')).toHaveCount(1)
+    // the year is read anew while a service is being chosen
+    const service = world.services.find(({ mch_id, product_id, product_name }) => mch_id === 1 && product_id !== row.product_id && product_name !== '头皮养护')!
+    await box(page).locator('.cells', { has: page.locator('input') }).getByRole('button').nth(1).click()
+    world.planRows.find(({ id }) => id === 9002)!.amount = 78
+    await lookElsewhere(page)
+    await expect(page.locator('.layer--open').first()).toContainText('78')
+    await chooseService(page, service.product_name)
     await text(page, '+新增').click()
     await text(page, '业绩目标').click()
     await page.getByRole('option', { name: '消耗目标' }).click()
@@ -179,8 +186,8 @@ test.describe('a member of staff', () => {
     await expect(text(page, '项目规划')).toHaveCount(0)
     await button(page, '保存').click()
     await expect(page.getByText('更新成功!')).toBeVisible()
-    expect(own()).toMatchObject([{ id: row.id, amount: 555 }, { type: 2, amount: 0, arrived_num: 3 }])
-    expect(world.planRows.find(({ id }) => id === 9002)?.amount).toBe(77)
+    expect(own()).toMatchObject([{ id: row.id, amount: 555, product_id: service.product_id }, { type: 2, amount: 0, arrived_num: 3 }])
+    expect(world.planRows.find(({ id }) => id === 9002)?.amount).toBe(78)
   })
 
   test('changes neither a month that is over nor what others plan, whatever sends it', async ({ request, server, world }) => {

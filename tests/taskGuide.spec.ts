@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
 import { monthScore } from '../server/rules/rewards'
 import { dayText } from '../src/rules/dates'
-import { button, expect, open, seen, test, text } from './app'
+import { button, expect, lookElsewhere, open, seen, test, text } from './app'
 import { film, give } from './files'
 
 test.use({ person: '13800138002' })
@@ -44,6 +44,21 @@ test('the record that a task asks for finishes it and earns its points once', as
   expect(world.records[0]).toMatchObject({ type: 1, customer: task.customer, content: '已确认到店时间，皮肤近期敏感' })
   expect([task.done, monthScore(world, { id: EMPLOYEE, mch_id: 1 }) - before]).toEqual([true, task.score])
   expect(world.customers.find(({ id }) => id === task.customer)?.consumerType).toBe(1)
+})
+
+test('a service that is booked while others are chosen for the record stays in it', async ({ page, world }) => {
+  const task = await openTask(page, world, 'appointment_04')
+  const { services } = world.appointments.find(({ id }) => id === task.order)!.blocks[0]
+  const [chosen, booked] = world.services.filter(({ mch_id, product_id }) => mch_id === 1 && !services.some(one => one.product_id === product_id))
+  const tag = (name: string) => page.locator('.section').first().getByRole('checkbox', { name, exact: true })
+  await button(page, '新增标签').first().click()
+  await page.getByRole('checkbox', { name: chosen.product_name }).locator('visible=true').click()
+  services.push({ ...services[0], product_id: booked.product_id })
+  await lookElsewhere(page)
+  await expect(tag(booked.product_name)).toHaveCount(1)
+  await button(page, '确认').click()
+  await expect(tag(chosen.product_name)).toBeVisible()
+  await expect(tag(booked.product_name)).toBeVisible()
 })
 
 test('amounts are corrected and a guide is chosen beside a half-written record; a refused review switch goes back', async ({ page, world }) => {

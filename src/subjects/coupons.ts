@@ -9,14 +9,18 @@ import { tapped } from '@/platform/taps'
 /** None are left. */
 const NONE_LEFT = 110
 
+type Offer = Pick<GoodsCoupon, 'id' | 'point'>
+
 /** Coupons of a list that are received with a tap, each on its own. `received` is what they say afterwards. */
-export function useReceipt(received = '可用商品') {
-  return useRowSubmit((coupon: Pick<GoodsCoupon, 'id' | 'point'>) => coupon.id, async (coupon) => {
+export function useReceipt(coupons: () => Offer[] | undefined, received = '可用商品') {
+  return useRowSubmit((coupon: Offer) => coupon.id, async ({ id }) => {
     if (!await loggedIn()) return
-    const answer = await commit('coupon/receive', { id: coupon.id })
-    if (answer.code === NONE_LEFT) coupon.point = '已抢光'
+    const answer = await commit('coupon/receive', { id })
+    // the list may have been read anew meanwhile
+    const say = (point: string) => coupons()?.filter(one => one.id === id).forEach(one => one.point = point)
+    if (answer.code === NONE_LEFT) say('已抢光')
     if (!answer.ok) return tell(answer)
-    coupon.point = received
+    say(received)
     toast(goods.goodsDet.received)
     await tapped()
   })

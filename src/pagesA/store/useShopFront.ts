@@ -62,7 +62,7 @@ export function useShopFront() {
   })
 
   /** Receives a coupon; one that was received already is good for the shop's goods. */
-  const { submit: receive, pending } = useReceipt()
+  const { submit: receive, pending } = useReceipt(() => shop.value?.coupon_list)
   function clickCouponBtn(coupon: GoodsCoupon) {
     if (pending(coupon)) return
     if (coupon.point === '可用商品') void changeTab(ALL_GOODS)
