@@ -109,6 +109,8 @@ export interface OrderToPay {
   sNo: string
   total: string
   title: string
+  /** Numbers of all the orders that are paid with it. */
+  orders?: string[]
   /** JSON text that its payment names again. */
   order_list?: string
   /** The page had ordered it before, in another form. That one stays, and the settlement shows it. */

@@ -150,8 +150,7 @@ export interface GroupOrder {
   user_en: string
   ptcode: string
   pay_type: string
-  /** The amount that the shopper saw, and when the page was opened: sent again it is placed once. */
-  total: Beyond<string>
+  /** When the page was opened: sent again it is placed once. */
   opened?: Beyond<number>
 }
 

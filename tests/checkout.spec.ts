@@ -271,6 +271,74 @@ test('an address that was edited elsewhere is shown first; a shop that closes it
   expect([first.status, second.status]).toEqual([6, 1])
 })
 
+test('of orders that are paid together one is paid elsewhere: that is no payment of the other one, which is paid by itself', async ({ page, world }) => {
+  const user_id = fillCart(world, [100, 1], [300, 1])
+  await open(page, '/pages/pay/orderDetailsr?cart_id=1,2')
+  await page.getByRole('radio', { name: '微信支付' }).click()
+  await payButton(page).click()
+  const leave = page.frameLocator('iframe').getByRole('button', { name: '取消支付' })
+  await expect(leave).toBeVisible()
+  const [first, second] = world.orders.slice(-2)
+  markPaid(world, first, 'channel')
+  await leave.click()
+  await expect(seen(page, '付款已取消')).toBeVisible()
+
+  await page.getByRole('radio', { name: '余额支付' }).click()
+  await payButton(page).click()
+  await expect(seen(page, `订单金额有变动，请确认后付款：￥${second.z_price}`)).toBeVisible()
+  await payButton(page).click()
+  await expect(button(page, '6')).toBeVisible()
+  await expect(seen(page, first.lines[0].name)).toBeVisible()
+  await expect(seen(page, /商家改价|已关闭订单/)).toHaveCount(0)
+  await typePassword(page)
+  await expect(seen(page, '付款成功')).toBeVisible()
+  await expect(seen(page, `￥${second.z_price}`)).toBeVisible()
+  expect([second.status, balanceOf(world.wallets.find(wallet => wallet.user_id === user_id)!)]).toEqual([1, 1000 - second.z_price])
+})
+
+test('a shop that closes its order ends the payment once the other one is paid elsewhere', async ({ page, world }) => {
+  fillCart(world, [100, 1], [300, 1])
+  await open(page, '/pages/pay/orderDetailsr?cart_id=1,2')
+  await payButton(page).click()
+  await button(page, '关闭').click()
+  const [first, second] = world.orders.slice(-2)
+  markPaid(world, first, 'channel')
+  close(world, second)
+  await payButton(page).click()
+  await expect(button(page, '返回购物车')).toBeVisible()
+  await expect(seen(page, '付款成功')).toHaveCount(0)
+})
+
+test('a note stays with its shop when the goods of another one have left the cart', async ({ page, world }) => {
+  const user_id = fillCart(world, [100, 1], [300, 1])
+  await open(page, '/pages/pay/orderDetailsr?cart_id=1,2')
+  const notes = page.locator('input').locator('visible=true')
+  await notes.first().fill('给第一家')
+  await notes.last().fill('给第二家')
+  world.cart.shift()
+  await seen(page, world.addresses.find(one => one.user_id === user_id && one.is_default)!.address).click()
+  await button(page, '返回').click()
+  await expect(notes).toHaveCount(1)
+  await expect(notes).toHaveValue('给第二家')
+  await payButton(page).click()
+  await expect(button(page, '6')).toBeVisible()
+  expect(world.orders.at(-1)).toMatchObject({ shop_id: 2, remark: '给第二家' })
+})
+
+test('one refusal of an order does not close it: the next tap pays', async ({ page, world }) => {
+  const unpaid = world.orders.find(({ status }) => status === 0)!
+  await open(page, `/pages/order/order_payment?order_id=${unpaid.id}&showPay=true&ordertype=GM`)
+  await expect(payButton(page)).toBeVisible()
+  await atRest(page)
+  await page.route('**/index.php*', route => route.request().postData()?.includes('order_details') ? route.fulfill({ json: { code: 500, message: '系统维护中' } }) : route.continue())
+  await payButton(page).click()
+  await expect(seen(page, '系统维护中')).toBeVisible()
+  await page.unroute('**/index.php*')
+  await payButton(page).click()
+  await typePassword(page)
+  await expect(seen(page, '付款成功')).toBeVisible()
+})
+
 test('what has changed meanwhile is said before anything is ordered', async ({ page, world }) => {
   const before = world.orders.length
   const wallet = world.wallets.find(({ user_id }) => user_id === world.orders[0].user_id)!

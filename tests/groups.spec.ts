@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, expect, field, open, passLogin, seen, test, typePassword, yes } from './app'
+import { atRest, button, expect, field, open, passLogin, seen, test, typePassword, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -81,6 +81,27 @@ test('a visitor writes a comment and logs in; it is still there, and is sent wit
   await expect(field(page, '说点什么')).toHaveValue('姐妹们一起来')
   await page.getByRole('button', { name: '发送' }).click()
   await expect(page.getByText('评论成功').last()).toBeVisible()
+})
+
+test('a price that changed while the page was open is said with the new amount; the order stays, and the next tap pays it once', async ({ page, world }) => {
+  const before = world.orders.length
+  await open(page, '/pagesA/group/groupDetailed?pro_id=23&activity_no=2')
+  await page.getByRole('button', { name: /2人团/ }).click()
+  await page.getByRole('radio').first().click()
+  await button(page, '确定').click()
+  await expect(button(page, '立即支付')).toBeVisible()
+  await atRest(page)
+  const level = world.groupActivities.find(({ id }) => id === 2)!.levels.find(({ man }) => man === 2)!
+  level.price = 5
+  await button(page, '立即支付').click()
+  await expect(seen(page, /订单金额有变动，请确认后付款：￥/)).toBeVisible()
+  const order = world.orders.at(-1)!
+  await expect(seen(page, `￥${order.z_price.toFixed(2)}`).last()).toBeVisible()
+  await button(page, '立即支付').click()
+  await typePassword(page)
+  await expect(button(page, '邀请好友参团')).toBeVisible()
+  expect(world.orders.length).toBe(before + 1)
+  expect(order.status).toBe(9)
 })
 
 test('a group that is paid later invites friends all the same, and its order is complete once it was reviewed', async ({ page, world, onPhone }) => {

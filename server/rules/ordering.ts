@@ -44,15 +44,23 @@ function takeStock({ lines }: ShopBill, world: World) {
   }
 }
 
+/** What is left to pay of orders that were placed together; all of them once nothing is. */
+function dueOf(orders: Order[]) {
+  const open = orders.filter(({ status }) => status === ORDERS.unpaid)
+  return open.length ? open : orders
+}
+
 const reducedBy = ({ lines }: ShopBill) => sum(lines.map(({ off }) => off?.reduction))
 
-function toPay(orders: Order[]): OrderToPay {
+function toPay(placed: Order[]): OrderToPay {
+  const orders = dueOf(placed)
   const [first] = orders
   return {
     order_id: first.id,
     sNo: orders.length > 1 ? first.payment : first.sNo,
     total: money(sum(orders.map(({ z_price }) => z_price))),
     title: first.lines[0].name,
+    orders: orders.map(({ sNo }) => sNo),
   }
 }
 
@@ -104,16 +112,22 @@ function shownAs(session: Session, choices: Sent<CheckoutChoices>, { bills, addr
 
 const orderedFrom = (session: Session, opened: unknown) => num(opened) ? ordersOf(session).filter(({ placed }) => placed?.opened === num(opened)) : []
 
-/** What a page has ordered already. What was closed since is over: the same again is another order. */
-const placedBefore = (session: Session, opened: unknown) => orderedFrom(session, opened).filter(({ status }) => status !== CLOSED)
+/** What a page has ordered last. Once nothing of it waits for its payment, and something was closed without one, it is over: the same again is another order. */
+function placedBefore(session: Session, opened: unknown) {
+  const all = orderedFrom(session, opened)
+  const orders = all.filter(({ payment }) => payment === all[0].payment)
+  const left = orders.filter(({ status }) => status !== CLOSED)
+  return left.every(({ paid }) => paid) && orders.some(({ paid }) => !paid) ? [] : left
+}
 
-/** What was shown of a payment: an order that is closed since has taken its goods along. */
+/** What was shown of a payment: an order that is closed since has taken its goods along, and one that is paid by itself its price. */
 function leftOf(shown: CheckoutAnswer, orders: Order[]): CheckoutAnswer {
-  const pro = shown.pro.filter(({ shop_id }) => orders.some(order => order.shop_id === shop_id))
-  if (pro.length === shown.pro.length) return shown
+  const due = dueOf(orders)
+  if (due.length === shown.pro.length) return shown
   return {
-    ...shown, pro,
-    total: money(sum(orders.flatMap(order => [order.z_price, discountsOf(order).lowered]))),
+    ...shown,
+    pro: shown.pro.filter(({ shop_id }) => orders.some(order => order.shop_id === shop_id)),
+    total: money(sum(due.flatMap(order => [order.z_price, discountsOf(order).lowered]))),
     total_discount: money(sum(orders.map(({ off }) => off?.member))),
   }
 }
@@ -152,7 +166,8 @@ export function place(session: Session, fields: Sent<PlacedOrder>, offerOf?: () 
   if (!pickup && isOther) refuse('收货地址有变动，请确认后重新提交')
   const undelivered = bills.flatMap(bill => bill.undelivered)
   if (undelivered.length) refuse(`${undelivered.map(({ goods }) => goods.name).join('、')} 不配送到该地区，请更换收货地址`)
-  if (money(fields.total) !== money(total)) refuse('价格有变动，请确认后重新提交')
+  // not every page says what it showed: it learns from the order what that costs
+  if (fields.total !== undefined && money(fields.total) !== money(total)) refuse('价格有变动，请确认后重新提交')
   const store = storesOf(session, bills).find(({ id }) => id === num(fields.shop_address_id))
   const collector = parsed(fields.consignee, { name: '', tel: '' })
   if (pickup && !store) refuse('请选择自提门店')

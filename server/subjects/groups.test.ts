@@ -30,9 +30,8 @@ const join = { pid: 22, cid: 2200, num: 1, groupnum: 2, activity_no: 1, platform
 
 function buy({ call }: ReturnType<typeof as>, purchase: Partial<typeof join> = {}) {
   const asked = { ...join, ...purchase }
-  const { proattr, grade_rate, yunfei } = call('groupbuy/payfor', asked) as unknown as { proattr: { price: string }, grade_rate: number, yunfei: string }
-  const total = (Math.round(Number(proattr.price) * grade_rate * 100) / 100 + Number(yunfei)).toFixed(2)
-  const place = () => call('groupbuy/createOrder', { ...asked, pro_id: asked.pid, sizeid: asked.cid, man_num: asked.groupnum, total, opened: 1 }) as unknown as { order: string, total: string }
+  call('groupbuy/payfor', asked)
+  const place = () => call('groupbuy/createOrder', { ...asked, pro_id: asked.pid, sizeid: asked.cid, man_num: asked.groupnum, opened: 1 }) as unknown as { order: string, total: string }
   const order = place()
   return { ...order, again: place, pay: () => call('pay/wallet_pay', { sNo: order.order, payment_money: order.total, password: '123456' }) }
 }

@@ -97,9 +97,9 @@ const payfor: Answerer<GroupsActions['groupbuy/payfor']> = ({ pid, cid, num: pie
 }
 
 const createOrder: Answerer<GroupsActions['groupbuy/createOrder']> = (fields, session) => {
-  const { pro_id, sizeid, num: pieces, man_num, activity_no, frompage, ptcode, address_id, sent_to, total, opened } = fields
+  const { pro_id, sizeid, num: pieces, man_num, activity_no, frompage, ptcode, address_id, sent_to, opened } = fields
   const offer = () => groupOffer(session, { activity_no, sizeid, man: man_num, joins: joins(frompage), ptcode })
-  const { sNo, order_id, total: due, changed } = place(session, { ...choicesOf(pro_id, sizeid, pieces, address_id, opened), sent_to, remarks: [], total }, offer)
+  const { sNo, order_id, total: due, changed } = place(session, { ...choicesOf(pro_id, sizeid, pieces, address_id, opened), sent_to, remarks: [] }, offer)
   return { order: sNo, order_id, total: due, changed }
 }
 

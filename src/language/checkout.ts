@@ -85,7 +85,8 @@ export const order_pay = pack({
   baiduPay: t('百度支付', 'Baidu Pay'),
   noWay: t('请选择支付方式', 'Choose how to pay'),
   poor: t('余额不足，请选择其他支付方式', 'Not enough in your wallet, choose another way'),
-  newPrice: t('订单金额有变动，请确认后付款', 'The shop has changed the price. Please look before you pay.'),
+  /** Before the new amount. */
+  newPrice: t('订单金额有变动，请确认后付款：￥', 'The amount has changed. Please look before you pay: ￥'),
   closed: t('订单已关闭，请重新下单', 'This order is closed. Please order again.'),
   checking: t('查询中...', 'One moment...'),
   notPaid: t('网络连接失败，还没有付款，请重试', 'No connection, and nothing is paid yet. Please try again'),

@@ -17,6 +17,7 @@ import { chooseAddress, order_pay, pay as pack } from '@/language/checkout'
 import { openedAt } from '@/platform/history'
 import { isPhone, sentTo } from '@/rules/addresses'
 import { isFree } from '@/rules/checkout'
+import { money } from '@/rules/money'
 import { useOrderPay, type PaySteps } from './orderPay'
 import { order_details } from './orderStanding'
 
@@ -31,13 +32,13 @@ export interface Selling extends Pick<PaySteps, '_ways' | '_part' | '_wallet_pay
 /** An order before it is placed: what the shopper chooses, and what the server makes of it. */
 export function useConfirmation({ settle: ask = choices => act('order/settlement', choices), place = order => commit('order/place', order), ...steps }: Selling = {}) {
   const { choices, follow } = useFilter<CheckoutChoices>({ self_lifting: 0, opened: openedAt() })
-  const remarks = ref<string[]>([])
+  /** What is said to each shop. */
+  const remarks = ref<Record<Id, string>>({})
   const collector = reactive({ name: '', tel: '' })
 
   const pay = useOrderPay({ ...steps, _free: () => isFree(pay.order.total), _settled, _getPayOrderInfo, _closed, _changed })
   /** From then on only its payment is open. */
   const placed = computed(() => !!pay.order.sNo)
-  useUnsaved(() => remarks.value.filter(Boolean), () => placed.value)
   const is_express = computed(() => choices.value.self_lifting === 0)
 
   /** Why the server does not sell these goods like this, though they may still stand on the page. */
@@ -67,18 +68,22 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
     Object.assign(collector, { name: collector.name || name, tel: collector.tel || tel })
     pay.order.total = settled.total
     pay.show_pay_way(settled)
-    if (settled.placed) goOnWith(settled.placed)
+    if (settled.placed) goOnWith(settled.placed, settled)
     else if (settled.closed && anew) toast(texts.closedBefore)
     anew = false
   })
 
+  /** As the answer lists the shops. */
+  const said = () => answer.value?.pro.map(({ shop_id }) => remarks.value[shop_id] ?? '') ?? []
+  useUnsaved(() => said().filter(Boolean), () => placed.value)
+
   /** The order is there, though nobody heard of it: it stays as it was sent, whatever was changed since. */
-  function goOnWith({ mch_coupons, coupon_id, remarks: said, consignee, title, paid, ...order }: PlacedBefore) {
+  function goOnWith({ mch_coupons, coupon_id, remarks: notes, consignee, paid, ...order }: PlacedBefore, { pro }: CheckoutAnswer) {
     const known = placed.value
     choices.value = { ...choices.value, self_lifting: order.self_lifting, mch_coupons, coupon_id }
-    remarks.value = said
+    remarks.value = Object.fromEntries(pro.map(({ shop_id }, at) => [shop_id, notes[at] ?? '']))
     Object.assign(collector, consignee)
-    Object.assign(pay.order, order, { payTitle: title })
+    pay.keepOrder(order)
     // its shopper was away, and has paid it there
     if (paid && !pay.fastTap.value) void pay.order_pay(true)
     else if (!known) toast(texts.placedBefore)
@@ -170,13 +175,17 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
       address_id: address?.id,
       consignee: self_lifting ? collector : undefined,
       sent_to: !self_lifting && address ? sentTo(address) : undefined,
-      remarks: remarks.value,
+      remarks: said(),
       total,
     }, pay_type))
     if (order.ok) store.cart_ordered = !!choices.value.cart_id
     if (order.ok && !order.data.changed) {
       pay.order.self_lifting = self_lifting
-      return order.data
+      if (money(order.data.total) === money(total)) return order.data
+      // it is there, and the next tap pays it
+      pay.keepOrder(order.data)
+      toast(order_pay.newPrice + money(order.data.total))
+      return undefined
     }
     // price or stock have changed, or it was placed before
     if (!order.lost) await choose({})

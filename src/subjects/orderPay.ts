@@ -52,8 +52,8 @@ export interface PaySteps {
   _wallet_pay?: (password: string) => Promise<Pick<Answer<unknown>, 'code' | 'message' | 'lost'> & { err?: string }>
   /** Where a paid order leads, when its kind does not say it. */
   _paid?: () => void
-  /** The order was closed before it was paid: the page can place another one. */
-  _closed?: () => void
+  /** The order was closed before it was paid, or is `refused` for now: the page can place another one. */
+  _closed?: (refused?: boolean) => void
   /** It costs something else by now. */
   _changed?: () => void
   /** Whether its payment has come, by what that brings, where no list of orders holds what was to be paid. Nothing while it is not known. */
@@ -69,6 +69,8 @@ export function useOrderPay(steps: PaySteps = {}) {
     sNo: '',
     order_id: 0,
     payTitle: '',
+    /** Numbers of all that is paid with it. */
+    orders: undefined as string[] | undefined,
     order_list: undefined as string | undefined,
     /** Kind of the order, as its list names it. */
     ordertype: '',
@@ -115,14 +117,12 @@ export function useOrderPay(steps: PaySteps = {}) {
   /** Not every server tells how something stands that no list of orders holds: then what it says to the payment counts. */
   const isUntold = (answer: Answer<unknown>) => !!steps._pay_fail && !answer.ok && isFinal(answer)
 
-  /** Whether it was closed unpaid, which asking again does not change. */
-  function isClosed(answer: Answer<unknown>) {
-    const closed = !answer.ok && isFinal(answer) && !isUntold(answer)
-    if (closed) {
-      toast(answer.message)
-      steps._closed?.()
-    }
-    return closed
+  /** Whether nobody can pay it, which its shop or its record says: another refusal says nothing of the order. */
+  function isClosed({ message, data }: Answer<Standing>) {
+    if (!data?.over) return false
+    toast(message)
+    steps._closed?.(data.over === 'refused')
+    return true
   }
 
   /** Whether it still costs what is shown: the shop may have changed the price. The next tap pays the new one. */
@@ -203,20 +203,22 @@ export function useOrderPay(steps: PaySteps = {}) {
     })
   }
 
+  /** It waits for its payment from now on. */
+  const keepOrder = ({ title, orders, ...created }: OrderToPay) => void Object.assign(order, created, { payTitle: title, orders })
+
   /** Whether there is an order that waits for its payment, or that was paid without this page hearing of it. */
   async function ready(pay_type: keyof PaymentWays): Promise<'open' | 'paid' | undefined> {
     if (!order.sNo) {
       const created = await steps._getPayOrderInfo?.(pay_type)
       if (!created) return undefined
-      const { title, ...rest } = created
-      Object.assign(order, rest, { payTitle: title })
+      keepOrder(created)
       return 'open'
     }
     const answer = await busy(texts.checking, _check_order_status)
     if (answer.ok) {
       if (answer.data.paid) return 'paid'
       if (isSame(answer.data.total)) return 'open'
-      toast(texts.newPrice)
+      toast(texts.newPrice + money(order.total))
       return undefined
     }
     if (isUntold(answer)) return 'open'
@@ -258,5 +260,5 @@ export function useOrderPay(steps: PaySteps = {}) {
     again()
   }
 
-  return { order, flags, user_money, from_wallet, pay_display, fastTap, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay, forget }
+  return { order, flags, user_money, from_wallet, pay_display, fastTap, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay, keepOrder, forget }
 }

@@ -3,6 +3,7 @@ import { isFinal } from '@/common/loads'
 import { act } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
 import { order_pay as texts } from '@/language/checkout'
+import { sum } from '@/rules/money'
 import { ORDERS } from '@/rules/orders'
 
 /** Who keeps an order, by its kind. */
@@ -16,26 +17,32 @@ export function order_details(order_id: number, ordertype: string) {
 
 /** How something that is to be paid stands, and what the wallet holds. */
 export interface Standing {
-  /** Nothing where the list does not name it. */
+  /** Whether all of it is paid; nothing where the list does not name it all. */
   paid?: boolean
-  /** What it costs by now; not every server tells it of orders that are paid together. */
+  /** What is left to pay by now, as far as that is known. */
   total?: Code
   user_money?: Code
+  /** Why it cannot be paid: it is closed, or refused for now. */
+  over?: 'closed' | 'refused'
 }
 
 const CLOSED: number[] = [ORDERS.cancelled, ORDERS.closed, ORDERS.lapsed]
 
-/** Its record knows what an order costs, and the list of orders whether it is paid. Refused when it cannot be paid, now or any more. */
-export async function orderStanding({ order_id, sNo, ordertype }: { order_id: number, sNo: string, ordertype: string }): Promise<Answer<Standing>> {
+interface Payment { order_id: number, sNo: string, orders?: string[], ordertype: string }
+
+/** Its record knows what an order costs, and the list of orders whether it is paid. Whatever belongs to the same payment counts, and nothing else. */
+export async function orderStanding({ order_id, sNo, orders = [sNo], ordertype }: Payment): Promise<Answer<Standing>> {
   const [record, listed] = await Promise.all([order_details(order_id, ordertype), act('order/index', { page: 1, order_type: '', keyword: sNo })])
   // a list that is refused for good says nothing of the order
   const missing = [record, listed].find(one => !one.ok && (one === record || !isFinal(one)))
-  if (missing) return { ...missing, data: { paid: false } }
+  if (missing) return { ...missing, data: {} }
   const { sNo: own, z_price, user_money, refused } = record.data
-  const { status } = listed.data?.order.find(one => one.sNo === own) ?? {}
-  const why = status !== undefined && CLOSED.includes(status) ? texts.closed : refused
-  if (why) return { code: 500, ok: false, message: why, data: { paid: false } }
-  // what orders of several shops cost together only some servers say before they are paid
-  const total = own === sNo ? z_price : (await act('order/check_status', { sNo })).data?.total
-  return { ...record, data: { paid: status === undefined ? undefined : status !== ORDERS.unpaid, total, user_money } }
+  const found = listed.data?.order.filter(one => orders.includes(one.sNo)) ?? []
+  const open = found.filter(({ status }) => status === ORDERS.unpaid)
+  const known = found.length === orders.length
+  const closed = known && !open.length && found.some(({ status }) => CLOSED.includes(status))
+  const why = closed ? texts.closed : refused
+  if (why) return { code: 500, ok: false, message: why, data: { over: closed ? 'closed' : 'refused' } }
+  const total = orders.length === 1 && own === sNo ? z_price : known ? sum(open.map(({ z_price }) => z_price)) : undefined
+  return { ...record, data: { paid: open.length ? false : known || undefined, total, user_money } }
 }

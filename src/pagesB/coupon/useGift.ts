@@ -19,7 +19,7 @@ export function useGift() {
     _part: () => part.value,
   })
 
-  const price2 = computed(() => page.answer.value?.total ?? '')
+  const price2 = computed(() => page.pay.order.total)
   const user_money = computed(() => page.pay.user_money.value)
   /** No more than the wallet holds, or the order costs. */
   const most = computed(() => Math.min(user_money.value, Number(price2.value)))
