@@ -43,10 +43,12 @@ function cardOf(session: Session, { id, before_img, after_img, title, user_id, c
 
 function visitsOf({ world, person }: Session, sent: unknown, known: DiaryVisit[]): DiaryVisit[] {
   const setFrom = (set?: Partial<MediaSet>) => setOf((Array.isArray(set?.file_path) ? set.file_path : []).map(addressOf).filter(Boolean))
-  return (Array.isArray(sent) ? sent as Partial<CaseVisit>[] : []).map(({ id, title, record_day, content, before, after }, at) => {
+  return (Array.isArray(sent) ? sent as Partial<CaseVisit>[] : []).map(({ id, title, record_day, content, before, after, create_user_name }, at) => {
     const visit = known.find(one => one.id === num(id))
+    // one that comes back without its number still names who wrote it
+    const writer = visit ?? known.find(({ user_id }) => create_user_name && staffName(world, user_id) === create_user_name)
     return {
-      id: visit?.id ?? nextVisit(world) + at, user_id: visit?.user_id ?? person.id,
+      id: visit?.id ?? nextVisit(world) + at, user_id: writer?.user_id ?? person.id,
       title: textOf(title), record_day: dayOf(record_day), content: textOf(content), before: setFrom(before), after: setFrom(after),
     }
   })
