@@ -67,6 +67,8 @@ export interface MallOrder {
   delivery_status: Code
   /** Some of its goods are on their way, while others wait. */
   partly_sent: boolean | undefined
+  /** The number under which it is paid, alone or with other orders. */
+  payment: string | undefined
   coupon_name?: string
 }
 

@@ -64,9 +64,9 @@ export function createServer(world: World = createWorld(), settings: Settings = 
     }
   }
 
-  async function send(context: Context, call: string, answerer: Answerer | undefined, fields: { attempt?: string }, session: Session, codes: typeof REST) {
+  async function send(context: Context, call: string, answerer: Answerer | undefined, fields: object, session: Session, codes: typeof REST) {
     const extras = await terse
-    if (extras) delete fields.attempt
+    extras?.overlook(call, fields)
     const answer = await envelope(extras?.isExtra(call) ? undefined : answerer, fields, session, codes)
     const said = extras ? extras.tersely(call, answer) : answer
     const sent = settings.careless ? careless(inItsOwnWay(call, said), settings.careless) : said

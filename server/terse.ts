@@ -55,6 +55,15 @@ const SAID: { [Call in keyof (RestApi & ActionApi)]?: Record<string, Change> } =
   } },
 }
 
+/** What they do not read, though the app sends it. */
+const UNREAD: { [Call in keyof (RestApi & ActionApi)]?: string[] } = {
+  'order/index': ['keyword', 'otype'],
+}
+
+export function overlook(call: string, fields: object) {
+  for (const field of ['attempt', ...UNREAD[call as keyof typeof UNREAD] ?? []]) delete (fields as Row)[field]
+}
+
 function change(place: unknown, [field, ...rest]: string[], how: Change): void {
   if (Array.isArray(place)) for (const row of place) change(row, [field, ...rest], how)
   else if (!place || typeof place !== 'object' || !(field in place)) return

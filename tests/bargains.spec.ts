@@ -42,6 +42,14 @@ test('a shopper starts a bargain and shares it; a friend follows the link, logs 
   expect(balanceOf(world.wallets[0])).toBeCloseTo(before - order.z_price, 2)
 })
 
+test('goods whose bargain was begun go on with it', async ({ page }) => {
+  await open(page, '/pages/goods/goodsDetailed?pro_id=34&attr_id=3400&bargain_id=5')
+  await button(page, '立即砍价').click()
+  await button(page, '我知道了').click()
+  await button(page, '返回').click()
+  await expect(button(page, '继续砍价')).toBeVisible()
+})
+
 test('a bargain begins under the shopper\'s eyes, in the list and on its goods page; their own stand apart, each with its next step', async ({ page, world, another }) => {
   const activity = world.bargains.find(({ goods_id }) => goods_id === 19)!
   activity.begins = new Date(Date.now() + 300_000)

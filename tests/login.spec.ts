@@ -36,6 +36,22 @@ test('what is wrong with a login is said, and what was typed stays', async ({ pa
   await expect(page.getByText('请先获取验证码')).toBeVisible()
 })
 
+test('a device that can keep no login says so', async ({ page }) => {
+  await open(page, '/pages/login/login')
+  await page.getByRole('checkbox').waitFor()
+  await page.evaluate(() => {
+    localStorage.setItem('full', '')
+    for (let size = 2 ** 23; size >= 1; size /= 2) {
+      try {
+        for (;;) localStorage.setItem('full', localStorage.getItem('full') + 'x'.repeat(size))
+      }
+      catch {}
+    }
+  })
+  await passLogin(page, '13800138000')
+  await expect(page.getByText('存储空间已满')).toBeVisible()
+})
+
 test('a message goes also where a busy device draws a second late', { tag: '@browser' }, async ({ page }) => {
   await page.addInitScript(() => void (window.requestAnimationFrame = draw => window.setTimeout(draw, 1000)))
   await page.route('**/sendPhoneCode', async (route) => {

@@ -186,6 +186,7 @@ test.describe('a boss', () => {
   test('closes the shop for good once no order is open, and may apply again', async ({ page, world }) => {
     await open(page, '/pagesA/myStore/myStore')
     await button(page, '店铺设置').click()
+    await expect(button(page, /经营范围.*护/)).toBeVisible()
     await page.getByText('店铺简介').click()
     await field(page, '用一句话介绍店铺').fill('新的简介')
     await yes(page)

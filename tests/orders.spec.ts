@@ -45,6 +45,27 @@ test('the list grows page by page, each order once', async ({ page, world }) => 
   await expectRows(page, page.locator('.order'), own.map(({ lines }) => lines[0].name))
 })
 
+test('flash sales, group buys and a search list what they are about, however many other orders are newer', async ({ page, world }) => {
+  const own = world.orders.filter(({ user_id }) => user_id === world.orders[0].user_id)
+  const shows = async (fits: (order: typeof own[0]) => boolean) => {
+    const found = own.filter(fits)
+    await expect(page.locator('.order')).toHaveText(found.map(({ lines }) => new RegExp(lines[0].name)))
+  }
+
+  await open(page, '/pagesB/seckill/seckill_my')
+  await shows(({ otype }) => otype === 'MS')
+  await open(page, '/pagesA/group/groupOrder')
+  await shows(({ otype }) => otype === 'pt')
+  await page.getByRole('tab', { name: '拼团失败' }).click()
+  await shows(({ otype, status }) => otype === 'pt' && status === 10)
+  await page.getByRole('tab', { name: '待付款' }).click()
+  await expect(page.getByText('您还没有相关的订单')).toBeVisible()
+
+  const oldest = own.at(-1)!
+  await open(page, `/pages/order/orderSearch?sreach_value=${oldest.sNo}`)
+  await shows(order => order === oldest)
+})
+
 test.describe('addresses', () => {
   const kept = (page: import('@playwright/test').Page) => page.evaluate(() => JSON.parse(localStorage.getItem('dvn_address_id_def') ?? '{"data":null}').data)
 

@@ -1,23 +1,20 @@
 import type { MallOrder, OrderDiscount, OrdersActions } from '../../contract/orders'
 import { timeText } from '../../src/rules/dates'
 import { money, sum } from '../../src/rules/money'
-import { ORDERS } from '../../src/rules/orders'
+import { isSought, ORDERS } from '../../src/rules/orders'
 import { num, pageOf, refuse, type Answers } from '../answers'
 import { returnable, returnState } from '../rules/afterSales'
 import { discountsOf } from '../rules/discounts'
 import { close, ordersOf, receive, whereTo } from '../rules/orders'
 import { parcelsOf, returnedOf, soldOrder } from '../rules/soldOrders'
 import type { Session } from '../session'
-import { CLOSED, PAID, PAY_WITHIN, isOneOf, type Order } from '../world/orders'
+import { CLOSED, PAY_WITHIN, isOneOf, type Order } from '../world/orders'
 
 /** The shopper's lists by tab. */
 const FILTERS: Record<string, (order: Order) => boolean> = {
   payment: ({ status }) => status === ORDERS.unpaid,
   send: ({ status }) => status === ORDERS.unshipped,
   receipt: ({ status }) => status === ORDERS.shipped,
-  grouping: ({ status }) => status === ORDERS.grouping,
-  grouped: ({ status }) => PAID.includes(status),
-  groupFailed: ({ status }) => isOneOf(status, ORDERS.lapsed, ORDERS.groupUnrefunded, ORDERS.groupFailed),
   evaluete: ({ status, lines }) => isOneOf(status, ORDERS.received, ORDERS.reviewed, ORDERS.done) && lines.some(({ comments_type }) => comments_type === 1),
 }
 
@@ -44,6 +41,7 @@ export function mallOrder(session: Session, order: Order): MallOrder {
     ...order.exchange && { allow: order.exchange.points },
     ...order.group && { pt_price: money(order.z_price) },
     refund: order.refund,
+    payment: order.payment,
     list: order.lines.map(line => ({
       id: line.id,
       p_id: line.goods_id,
@@ -59,23 +57,13 @@ export function mallOrder(session: Session, order: Order): MallOrder {
   }
 }
 
-/** Whether an order has the word in its number, its shop or its goods; or was paid under that number, with others. */
-function holds(session: Session, keyword = '') {
-  const word = String(keyword).trim().toLowerCase()
-  return (order: Order) => {
-    const { sNo, shop_name, list } = mallOrder(session, order)
-    return order.payment.toLowerCase() === word || [sNo, shop_name, ...list.map(({ p_name }) => p_name)].some(text => text.toLowerCase().includes(word))
-  }
-}
-
 /** Flash sales have a list of their own, which knows a closed order by another number. */
 const flashOrder = (order: MallOrder): MallOrder => order.status === CLOSED && FLASH_SALES.includes(order.otype) ? { ...order, status: 7 } : order
 
 export const orders: Answers<OrdersActions> = {
   'order/index': ({ page, order_type, keyword, otype }, session) => {
     const filter = FILTERS[String(order_type ?? '')] ?? (() => true)
-    const kinds = String(otype ?? '').split(',')
-    const found = ordersOf(session).filter(order => (!otype || kinds.includes(order.otype)) && filter(order)).filter(holds(session, keyword))
+    const found = ordersOf(session).filter(order => filter(order) && isSought(mallOrder(session, order), { keyword, otype }))
     const shown = pageOf(found, page, 10).map(order => mallOrder(session, order))
     return { order: otype ? shown.map(flashOrder) : shown }
   },

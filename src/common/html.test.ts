@@ -4,6 +4,7 @@ import { htmlToNodes } from './html'
 it.each([
   ['<p>sunscreen &amp; src</p>', '<p>sunscreen &amp; src</p>'],
   ['<img onerror="alert(1)" src="/a.png">', '<img src="/a.png" style="max-width:100%;height:auto;">'],
+  ['<img src=" https://a/it\'s 1.png?w=1&amp;h=2 ">', '<img src="https://a/it\'s 1.png?w=1&h=2" style="max-width:100%;height:auto;">'],
   ['<img src="javascript:alert(1)">', ''],
   ['<script>alert(1)</script><b>hi</b>', '<b>hi</b>'],
   ['<a href="javascript:alert(1)">x</a>', '<a href>x</a>'],

@@ -1,4 +1,5 @@
 import { escapeAttrValue, FilterXSS, whiteList } from 'xss'
+import { sourceOf } from '@/rules/entities'
 
 /** Pictures and tables never grow wider than the screen. */
 const FIT = 'max-width:100%;height:auto;'
@@ -15,8 +16,8 @@ const filter = new FilterXSS({
 })
 
 function fitted(tag: string, html: string) {
-  const src = /\ssrc\s*=\s*["']?([^"'\s>]+)/i.exec(html)?.[1] ?? ''
   if (tag === 'table') return `<table style="${FIT}">`
+  const src = sourceOf(html)
   return /^(https?:)?\/\/|^\//i.test(src) ? `<img src="${escapeAttrValue(src)}" style="${FIT}">` : ''
 }
 

@@ -1,8 +1,11 @@
+import { chosenSource } from '@/platform/album'
 import { allowAgain, requestPermissions } from '@/platform/permissions'
 
 /** Pictures from the camera or the album, made smaller where the phone can; none when the person gives up. A browser may hand over more than `count`. */
 export async function pickPictures(count: number, sourceType = ['album', 'camera']): Promise<string[]> {
-  const picked = await uni.chooseImage({ count, sourceType, sizeType: ['compressed'] }).catch(why => noCamera(sourceType, why))
+  const source = await chosenSource(sourceType)
+  if (!source) return []
+  const picked = await uni.chooseImage({ count, sourceType: source, sizeType: ['compressed'] }).catch(why => noCamera(source, why))
   return [picked?.tempFilePaths ?? []].flat()
 }
 

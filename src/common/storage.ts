@@ -119,8 +119,17 @@ function get<Key extends keyof Stored>(key: Key): Stored[Key] | '' {
   return uni.getStorageSync(key)
 }
 
+/** Whoever waits for what comes after it learns why nothing does. */
 function set<Key extends keyof Stored>(key: Key, value: Stored[Key]) {
-  uni.setStorageSync(key, value)
+  try {
+    uni.setStorageSync(key, value)
+    // a phone that keeps nothing does not say so
+    if (value && get(key) === '') throw new Error(`${key} was not kept`)
+  }
+  catch (full) {
+    uni.showToast({ title: '存储空间已满，请清理后再试', icon: 'none', duration: 3000 })
+    throw full
+  }
 }
 
 function remove(...keys: (keyof Stored)[]) {

@@ -26,3 +26,14 @@ export async function saveFile(url: string, header: Record<string, string> = {})
 }
 
 export const savePicture = async (url: string) => !!await saveFile(url)
+
+/** Where pictures are taken from, as somebody chooses it: so it is known which of both a phone refuses. A browser asks by itself, later. */
+export async function chosenSource(sources: string[]) {
+  // #ifdef APP-PLUS
+  if (sources.length > 1) {
+    const { tapIndex } = await uni.showActionSheet({ itemList: ['拍摄', '从相册选择'] }).catch(() => ({ tapIndex: -1 }))
+    return [['camera'], ['album']][tapIndex]
+  }
+  // #endif
+  return sources
+}

@@ -1,4 +1,5 @@
-const STRIP = 'position:fixed;top:0;left:0;z-index:9998;width:100%;height:100%;display:flex;overflow-x:auto;scroll-snap-type:x mandatory;background:#000;scrollbar-width:none'
+/** Above the page's own layers, and below a question. */
+const STRIP = 'position:fixed;top:0;left:0;z-index:999;width:100%;height:100%;display:flex;overflow-x:auto;scroll-snap-type:x mandatory;background:#000;scrollbar-width:none'
 const SLIDE = 'flex:none;width:100%;height:100%;object-fit:contain;scroll-snap-align:center'
 
 /** Pictures side by side, to be leafed through; a tap closes them. */

@@ -1,3 +1,4 @@
+import { toast } from '@/common/feedback'
 import { requestPermissions } from './permissions'
 
 interface Hearer {
@@ -9,7 +10,7 @@ interface Hearer {
 /** Ten minutes, in ms: a phone would end after one. */
 const LONGEST = 600_000
 
-/** Records with the microphone. Completes with the way to end it, or with nothing where no microphone may be used. */
+/** Records with the microphone. Completes with the way to end it, or with nothing where no microphone may be used: that has been said. */
 export async function startRecorder({ recorded, failed }: Hearer): Promise<(() => void) | undefined> {
   // #ifdef APP-PLUS
   if (!await requestPermissions('RECORD_AUDIO')) return undefined
@@ -45,6 +46,7 @@ export async function startRecorder({ recorded, failed }: Hearer): Promise<(() =
     return () => recorder.state !== 'inactive' && recorder.stop()
   }
   catch {
+    toast('没有可用的麦克风，请在设置中允许使用')
     return undefined
   }
   // #endif

@@ -12,5 +12,11 @@ export function plainText(text: string) {
   })
 }
 
+/** Where the picture or the film of a tag lies: an address may hold blanks, and the other kind of quote. */
+export function sourceOf(tag: string) {
+  const [,, quoted, bare] = /\ssrc\s*=\s*(?:(["'])(.*?)\1|([^\s>]+))/is.exec(tag) ?? []
+  return plainText(quoted ?? bare ?? '').trim()
+}
+
 /** Whether a text shows anything: one that was emptied may still hold its paragraph. */
 export const hasContent = (html: string) => /<(img|hr|video|audio|table)\b/i.test(html) || !!plainText(html.replace(/<[^>]*>/g, '')).trim()

@@ -20,6 +20,15 @@ const TEXTS: Record<OrderStatus, GroupOrderText | undefined> = {
   [ORDERS.finished]: 'complete',
 }
 
+/** What stands under 全部, 待付款, 拼团中, 拼团成功 and 拼团失败. */
+export const GROUP_TABS: (OrderStatus[] | undefined)[] = [
+  undefined,
+  [ORDERS.unpaid],
+  [ORDERS.grouping],
+  [ORDERS.unshipped, ORDERS.shipped, ORDERS.received, ORDERS.reviewed, ORDERS.done, ORDERS.finished],
+  [ORDERS.lapsed, ORDERS.groupUnrefunded, ORDERS.groupFailed],
+]
+
 /** How an order and its group stand. */
 export function groupOrderText({ status, refund }: Pick<MallOrder, 'status' | 'refund'>): GroupOrderText | undefined {
   return status === ORDERS.groupFailed && refund ? 'refunded' : TEXTS[status]

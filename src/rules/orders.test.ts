@@ -1,9 +1,9 @@
 import type { MallOrder, MallOrderItem, OrderStatus } from '@contract/orders'
 import { expect, it } from 'vitest'
-import { itemPrices, orderButtons, orderState, orderTotal, pieces, refundMarker, reviewOf } from './orders'
+import { isSought, itemPrices, orderButtons, orderState, orderTotal, pieces, refundMarker, reviewOf, type Sought } from './orders'
 
 const item = { id: 1, p_id: 1, p_name: '精华', size: '', imgurl: '', p_price: 10, integral: 0, num: 1, comments_type: 0, r_status: 0, re_type: 0, r_type: null } satisfies MallOrderItem
-const order = { id: 1, sNo: 'S1', status: 1, otype: 'GM', shop_id: 1, shop_name: '', list: [item], sum: 2, z_price: 20, self_lifting: 0, delivery_status: 0, refund: undefined, partly_sent: undefined } satisfies MallOrder
+const order = { id: 1, sNo: 'S1', status: 1, otype: 'GM', shop_id: 1, shop_name: '', list: [item], sum: 2, z_price: 20, self_lifting: 0, delivery_status: 0, refund: undefined, partly_sent: undefined, payment: undefined } satisfies MallOrder
 
 it('has no name for a state that only the server knows', () => {
   expect(([5, 99] as OrderStatus[]).map(orderState)).toEqual(['done', undefined])
@@ -42,4 +42,11 @@ it('offers what the state allows', () => {
   expect(orderButtons({ ...order, delivery_status: 1 })).toEqual([])
   expect(orderButtons({ ...order, status: 2, self_lifting: '1' })).toEqual(['code'])
   expect(reviewOf({ ...order, otype: 'integral' }, { ...item, comments_type: 1 })).toBeUndefined()
+})
+
+it.each([
+  [{}, true], [{ keyword: ' s1 ' }, true], [{ keyword: '精' }, true], [{ keyword: 'P77' }, true], [{ keyword: 'P7' }, false],
+  [{ otype: 'MS,PM' }, false], [{ otype: 'pt,GM' }, true], [{ states: [0] }, false], [{ keyword: 'S1', otype: 'GM', states: [1] }, true],
+] satisfies [Sought, boolean][])('a list of what %o describes holds it: %s', (sought, held) => {
+  expect(isSought({ ...order, payment: 'P77' }, sought)).toBe(held)
 })

@@ -32,6 +32,22 @@ const STATES: Record<OrderStatus, OrderState> = {
 /** Nothing for a state that only the server knows. */
 export const orderState = (status: OrderStatus): OrderState | undefined => STATES[status]
 
+/** What a list of orders is about; nothing where it holds all. */
+export interface Sought {
+  /** Part of an order's number, its shop or its goods, or the whole number under which it is paid. */
+  keyword?: string
+  /** Kinds, joined by ",". */
+  otype?: string
+  states?: readonly OrderStatus[]
+}
+
+export function isSought({ sNo, shop_name, list, payment, otype, status }: MallOrder, { keyword = '', otype: kinds, states }: Sought) {
+  const word = keyword.trim().toLowerCase()
+  return (!kinds || kinds.split(',').includes(otype))
+    && (!states || states.includes(status))
+    && (payment?.toLowerCase() === word || [sNo, shop_name, ...list.map(({ p_name }) => p_name)].some(text => text.toLowerCase().includes(word)))
+}
+
 export type OrderKind = 'group' | 'bargain' | 'auction' | 'distribution' | 'points' | 'flashSale'
 
 const KINDS: Record<string, OrderKind> = {

@@ -1,5 +1,5 @@
 import { blocksOf } from './blocks'
-import { plainText } from './entities'
+import { plainText, sourceOf } from './entities'
 
 /** One block of a product's detail. */
 export interface RichItem {
@@ -18,7 +18,6 @@ const MORE = /<(table|ul|ol|a|img|video|audio|iframe|svg|object|hr)\b/i
 const TOGETHER = /<(table|ul|ol)\b/i
 const MEDIA = /<img\b[^>]*>|<video\b[^>]*>.*?<\/video>|<video\b[^>]*\/>/gis
 
-const addressIn = (tag: string) => plainText(/\ssrc\s*=\s*["']?([^"'\s>]+)/i.exec(tag)?.[1] ?? '')
 const textOf = (html: string) => plainText(html.replace(/<br\s*\/?>/gi, '\n').replace(/<[^>]*>/g, ''))
 
 function itemsOf(html: string): RichItem[] {
@@ -28,7 +27,7 @@ function itemsOf(html: string): RichItem[] {
     // each keeps the links and the looks around it
     return media.map((tag, at) => {
       let other = 0
-      return { tagType: /^<img/i.test(tag) ? 'image' : 'video', value: addressIn(tag), html: html.replace(MEDIA, one => other++ === at ? one : '') }
+      return { tagType: /^<img/i.test(tag) ? 'image' : 'video', value: sourceOf(tag), html: html.replace(MEDIA, one => other++ === at ? one : '') }
     })
   }
   return [{ tagType: 'p', value: MORE.test(html) ? '' : textOf(html).trim(), style: /^\s*<\w+[^>]*\sstyle\s*=\s*"([^"]*)"/i.exec(html)?.[1], html }]
@@ -57,7 +56,7 @@ export function detailHtml(items: RichItem[]) {
 export function detailParts(html: string) {
   const parts: ({ html: string, film?: undefined } | { film: string, html?: undefined })[] = []
   for (const block of blocksOf(html)) {
-    const films = block.match(MEDIA)?.filter(tag => /^<video/i.test(tag)).map(addressIn) ?? []
+    const films = block.match(MEDIA)?.filter(tag => /^<video/i.test(tag)).map(sourceOf) ?? []
     const text = films.length ? block.replace(MEDIA, tag => /^<video/i.test(tag) ? '' : tag) : block
     const last = parts[parts.length - 1]
     if (last?.html !== undefined) last.html += text

@@ -14,7 +14,7 @@ import { useSubmit } from '@/common/submits'
 import { goods as texts } from '@/language/goods'
 import { fetchPicture } from '@/platform/preview'
 import { tapped } from '@/platform/taps'
-import { bargainFrom, confirmation, kindOf, purchase, type GoodsQuery } from '@/rules/goods'
+import { BARGAIN_STATES, bargainFrom, confirmation, kindOf, purchase, type GoodsQuery } from '@/rules/goods'
 import { quantity, type Picked } from '@/rules/skus'
 import { countCart, showCartCount } from './cartCount'
 
@@ -63,6 +63,9 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
       void Dorvane_axios()
     }
   }
+
+  /** The shopper's own; not every server says so with the goods. */
+  const bargainBegun = () => Object.assign(bargain.value!, { brStatus: BARGAIN_STATES[1] })
 
   const sheet = computed<SkuPickerData>(() => ({
     name: answer.value?.pro.name ?? '',
@@ -151,6 +154,6 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
 
   return {
     query, record, answer, bargain, haveSkuBean, pro_id, isDistribution, sheet, allCartNum, share,
-    Dorvane_axios, bargainTurns, Dorvane_buy_handle, Dorvane_confirm, _shopping, _shopping1, recount,
+    Dorvane_axios, bargainTurns, bargainBegun, Dorvane_buy_handle, Dorvane_confirm, _shopping, _shopping1, recount,
   }
 }

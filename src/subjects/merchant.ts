@@ -17,16 +17,18 @@ const [OPEN, CLOSED] = [1, 2]
 /** The merchant's own record. Each change is saved by itself; one that is refused leaves what stood there. */
 export function useMerchant() {
   const { data: merchant, problem, load } = useLoad(ask)
-  /** What was last said of the goods, for servers that do not tell it. */
+  /** What was last said of the goods, for servers that only name the business scopes. */
   let range: string | undefined
 
   /** What a shop says of itself, and its money, some servers tell on its dashboard alone. */
   async function ask(): Promise<Answer<Merchant>> {
     const answer = await post('/api/mch/mchStore/getMchInfo', {})
-    if (!answer.ok || answer.data.shop_information !== undefined) return answer
+    if (!answer.ok) return answer
+    const data = { ...answer.data, shop_range: answer.data.shop_range ?? range ?? answer.data.scope_str }
+    if (data.shop_information !== undefined) return { ...answer, data }
     const shop = await act('mch/index', {})
     const told = shop.ok ? shop.data.mch_data : undefined
-    return { ...answer, data: { ...answer.data, shop_information: told?.shop_information, cashable_money: told?.account_money, shop_range: range } }
+    return { ...answer, data: { ...data, shop_information: told?.shop_information, cashable_money: told?.account_money } }
   }
 
   /** What was typed for a new number; it stays for the next time. */
@@ -54,6 +56,7 @@ export function useMerchant() {
     // also without an answer: the picture may be there
     if (answer.ok || answer.lost) await load()
     if (answer.lost) tell(orUnsure(answer))
+    else if (answer.code === 404) tell(answer)
     else toast(answer.ok ? texts.Tips[8] : texts.Tips[9])
   })
 

@@ -44,7 +44,7 @@ export function useRecorder() {
       },
     })
     asking = false
-    if (!stop) return toast('没有可用的麦克风，请在设置中允许使用')
+    if (!stop) return
     // whoever has left meanwhile is not listened to
     if (gone) return stop()
     began = Date.now()

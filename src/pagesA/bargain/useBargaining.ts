@@ -3,7 +3,7 @@ import { computed, ref } from 'vue'
 import { loggedIn, tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { act, commit } from '@/common/req/action'
-import { openPage } from '@/common/routes'
+import { openPage, useHand } from '@/common/routes'
 import { sharedPage } from '@/common/sharedPages'
 import { useSubmit } from '@/common/submits'
 import { bargainIng as texts } from '@/language/bargain'
@@ -26,6 +26,8 @@ export function useBargaining() {
   /** What was cut just now. */
   const brPrice = ref('')
   const end = ref(new Date())
+  /** Tells the goods page that led here. */
+  const hasBegun = useHand()
 
   async function find() {
     if (!order_no.value) {
@@ -33,6 +35,7 @@ export function useBargaining() {
       if (!started.ok) return { ...started, data: undefined as never }
       order_no.value = started.data.order_no
       begun.value++
+      hasBegun(undefined)
       showCut(started.data.bargain_money)
     }
     return act('bargain/detail', { order_no: order_no.value })
