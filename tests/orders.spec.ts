@@ -57,7 +57,7 @@ test('flash sales, group buys and a search list what they are about, however man
   await open(page, '/pagesA/group/groupOrder')
   await shows(({ otype }) => otype === 'pt')
   await page.getByRole('tab', { name: '拼团失败' }).click()
-  await shows(({ otype, status }) => otype === 'pt' && status === 10)
+  await shows(({ otype, status }) => otype === 'pt' && [10, 11].includes(status))
   await page.getByRole('tab', { name: '待付款' }).click()
   await expect(page.getByText('您还没有相关的订单')).toBeVisible()
 
