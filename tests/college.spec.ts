@@ -33,6 +33,15 @@ test('a course is found by its title; a refused search shows nothing of the one 
   await expect(seen(page, '所属频道：#面部护理基本功#')).toBeVisible()
 })
 
+test('a server that searches nothing finds the channels by their title', async ({ page }) => {
+  await page.route('**/school/search', route => route.fulfill({ json: { code: 500, message: '接口不存在', data: null } }))
+  await open(page, COLLEGE)
+  await search(page, '文档')
+  await expect(text(page, '频道')).toBeVisible()
+  await button(page, /实战文档/).click()
+  await expect(seen(page, '共13个课程')).toBeVisible()
+})
+
 test('a course is watched at 1.5 times the speed and practised aloud; a refusal costs nothing', async ({ page, world, context, onPhone }) => {
   if (!onPhone) await context.grantPermissions(['microphone'])
   const before = monthScore(world, { id: EMPLOYEE, mch_id: 1 })
@@ -156,6 +165,24 @@ test('a channel shows its chapters, each with all its courses, and a document op
   await star.click()
   await expect(page.getByText('已取消收藏')).toBeVisible()
   expect(world.collegeStars).toHaveLength(0)
+})
+
+test('a channel that is refused or lost once keeps its introduction, its name and all its courses', { tag: '@full' }, async ({ page }) => {
+  const channel = '/pagesC/knowledge/channelDetails?id=706'
+  const refusal = { json: { code: 500, message: '系统错误', data: null } }
+  await page.route('**/appChannelDetail', route => route.fulfill(refusal), { times: 1 })
+  await open(page, channel)
+  await expect(page.getByRole('checkbox', { name: '收藏' }).locator('visible=true')).toBeVisible()
+
+  await open(page, COLLEGE)
+  await expect(seen(page, '系列课程')).toBeVisible()
+  await page.route('**/appChannelDetail', route => route.fulfill(refusal))
+  await page.route('**/school/course', route => route.abort())
+  await open(page, channel)
+  await expect(seen(page, '网络连接失败')).toBeVisible()
+  await page.unroute('**/school/course')
+  await button(page, '重试').click()
+  await expect(text(page, '实战文档')).toBeVisible()
 })
 
 test('a channel leads from its page to every one of its courses', async ({ page }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
-import { expect, field, open, test, typePassword } from './app'
+import { button, expect, field, open, seen, test, text, typePassword } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -59,12 +59,44 @@ test('who wanted more than there is left can ask for less', async ({ page, world
   await buy.click()
   await page.getByRole('button', { name: '+' }).click()
   sale.num = 1
+  // the next tap does not wait for what is left
+  let tell = () => {}
+  const told = new Promise<void>(resolve => tell = resolve)
+  await page.route('**/index.php*', async (route) => {
+    if (/action=product&app=index/.test(route.request().postData() ?? '')) await told
+    await route.continue()
+  })
   await confirm.click()
   await expect(page.getByText('秒杀商品仅剩 1 件')).toBeVisible()
   await buy.click()
+  await expect(confirm).toBeVisible()
+  tell()
   await expect(page.getByText('库存 1')).toBeVisible()
   await confirm.click()
   await expect(page.getByRole('button', { name: '立即支付' })).toBeVisible()
+})
+
+test('the platform\'s sales that did not load are not called sold out, and come with another try', async ({ page, world }) => {
+  let sold = false
+  await page.route('**/index.php*', async (route) => {
+    const sent = route.request().postData() ?? ''
+    if (sent.includes('pthd_seckill')) return route.abort()
+    return sold && sent.includes('action=seckill') ? route.fulfill({ json: { code: 200, message: '', data: { list: [], rule: '', time_list: [] } } }) : route.continue()
+  })
+  const { name } = saleIn(world, slots(world).now.id)
+  await open(page, '/pagesB/seckill/seckill')
+  await expect(text(page, name)).toBeVisible()
+  await expect(button(page, '重试')).toBeVisible()
+  sold = true
+  await open(page, '/pages/tabBar/my')
+  await expect(seen(page, '我的订单')).toBeVisible()
+  await open(page, '/pagesB/seckill/seckill')
+  await expect(seen(page, '网络连接失败')).toBeVisible()
+  await expect(seen(page, '暂无秒杀商品')).toHaveCount(0)
+  await page.unroute('**/index.php*')
+  await button(page, '重试').click()
+  await expect(text(page, name)).toBeVisible()
+  await expect(button(page, '重试')).toHaveCount(0)
 })
 
 test('a sale ends and the next one opens while somebody looks on', async ({ page, another, world }) => {

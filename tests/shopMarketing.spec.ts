@@ -1,5 +1,5 @@
 import { addDays, dayText } from '../src/rules/dates'
-import { button, expect, field, lookElsewhere, open, test, text, yes } from './app'
+import { button, expect, field, lookElsewhere, open, seen, test, text, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -40,7 +40,7 @@ test('a coupon for one class is issued, received and counts for that class alone
   await button(page, '返回').click()
   await button(page, '删除').first().click()
   await yes(page)
-  await expect(page.getByText('面膜八五折')).toHaveCount(0)
+  await expect(seen(page, '面膜八五折')).toHaveCount(0)
   await open(shopper, '/pagesB/coupon/mycoupon')
   await expect(shopper.getByText('面膜八五折')).toBeVisible()
 })

@@ -3,9 +3,9 @@ import { backTo } from '@/platform/place'
 import { busy, isUnnoticed, unnoticed } from './feedback'
 import { needsLogin, tell } from './gate'
 import { isWritten } from './layers'
-import { afterLook, readable, reason } from './loads'
+import { afterLook, readable, reason, steady } from './loads'
 import { onTry, useLookAgain } from './lookAgain'
-import { isNightly } from './onReturn'
+import { isNightly, isShowing } from './onReturn'
 import { onward, ownSteps } from './onward'
 import type { Refused } from './req/answer'
 import { outcomeShown } from './req/attempts'
@@ -18,7 +18,7 @@ export interface ListPage<Row> {
   count?: number
   /** Sets what the page shows beside the rows: totals, charts, counts. It is called when these rows count. */
   beside?: () => void
-  /** The server would not give the same rows again: these are not read anew by themselves. */
+  /** The server would give other rows the next time, such as random ones: these are not read anew by themselves. */
   once?: boolean
 }
 
@@ -70,12 +70,12 @@ export function usePagedList<Row extends object>(
   let next = first
   let newest = 0
   let running: Promise<boolean | undefined>
-  /** There are rows, or it is known that there are none. */
+  /** The server has told what there is: these rows, or none. Not so before the first answer, and once the list was cleared for another one. */
   let stands = false
   let once = false
   /** On which the rows came. */
   let day = today.value
-  /** How often other rows were asked for in place of those that stand. */
+  /** How often the list was asked for anew, from its first page. What was found about a single row before that says nothing of the rows since. */
   let turns = 0
 
   /** How many rows each page has brought, and which. */
@@ -95,6 +95,7 @@ export function usePagedList<Row extends object>(
     const call = ++newest
     turns += Number(replace)
     const silent = isUnnoticed()
+    const unasked = isShowing()
     const go = own(onward)
     const arrived = replace ? reads() : () => {}
     state.loading = true
@@ -113,7 +114,9 @@ export function usePagedList<Row extends object>(
     }
     // rows went away meanwhile: these would not follow on what is left
     if (!replace && page !== next) return more()
+    const held = rows.value
     take(answer, page, replace)
+    if (unasked) keepApart(held)
     arrived()
     return true
   }
@@ -156,6 +159,11 @@ export function usePagedList<Row extends object>(
     answer.beside?.()
   }
 
+  /** Rows that stand in another place now take no tap that was meant for those before. */
+  function keepApart(before: Row[]) {
+    if (rows.value.some((row, at) => before[at] && idOf(row) !== idOf(before[at]))) own(onward)(steady)
+  }
+
   /** All that stands is read anew and stays in its place; who has scrolled on is not disturbed for what is only new. */
   const reads = useLookAgain(async (doubtful, last) => {
     if (state.loading) return undefined
@@ -182,6 +190,7 @@ export function usePagedList<Row extends object>(
       // what another choice brings says nothing of what was saved
       if (stands && pages[0].rows.some(row => !before.has(idOf(row)))) own(outcomeShown)
       pages.forEach((answer, at) => take(answer, first + at, !at, before))
+      keepApart(held)
       problem.value = ''
     }
   })

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { isRefusal, offered, reason, useFilter, useLoad } from './loads'
+import { isRefusal, offered, orInstead, reason, useFilter, useLoad } from './loads'
 import type { Answer } from './req/answer'
 
 const answer = <Data>(data: Data, ok = true): Answer<Data> => ({ ok, code: ok ? 0 : 500, message: ok ? '' : 'refused', data })
@@ -34,6 +34,19 @@ it('a choice stays while there is nothing else to show, and a refusal is told fr
   expect(choices.value.store).toBe('east')
   expect(isRefusal(problem.value)).toBe(true)
   expect(isRefusal(reason({ code: 500, message: '服务器繁忙' }))).toBe(false)
+})
+
+it.each<[string, Partial<Answer<string>>[], string]>([
+  ['is not known', [{ code: -1, lost: 'connection', unknown: true }], 'instead'],
+  ['is refused twice in the same words', [{ message: 'refused' }, { message: 'refused' }], 'instead'],
+  ['is refused once', [{ message: 'refused' }, { ok: true, data: 'there' }], 'there'],
+  ['is refused in other words each time', [{ message: 'refused' }, { message: 'broken' }], 'broken'],
+  ['gets no answer', [{ code: -1, lost: 'connection', message: 'lost' }], 'lost'],
+  ['meets a busy server', [{ message: '服务器繁忙' }], '服务器繁忙'],
+])('where a call %s', async (_, answers, shown) => {
+  const said = await orInstead(async () => ({ ...answer('', false), ...answers.shift() }), async () => answer('instead'))
+  expect(said.ok ? said.data : said.message).toBe(shown)
+  expect(answers).toEqual([])
 })
 
 it('a menu whose choices did not come asks for them once more, and says why it stays closed', async () => {

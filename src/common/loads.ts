@@ -1,8 +1,10 @@
 import { ref, toRaw, type Ref } from 'vue'
 import { pack, t } from '@/language/pack'
+import { openedPage } from '@/platform/pages'
+import { rest } from '@/platform/taps'
 import { busy, isUnnoticed, toast, unnoticed } from './feedback'
 import { needsLogin, tell } from './gate'
-import { isWritten } from './layers'
+import { isWritten, openForm } from './layers'
 import { onTry, useLookAgain, type Found } from './lookAgain'
 import { onward, ownSteps } from './onward'
 import type { Answer, Refused } from './req/answer'
@@ -36,13 +38,34 @@ export function reason(why: Refused) {
 }
 
 /**
- * What a look that nobody asked for does after an answer that did not work. Refused twice in the same words, it puts these in place of
+ * What a look that nobody asked for (`useLookAgain`) does after an answer that did not work. Refused twice in the same words, it puts these in place of
  * what was shown; where a login is missing it leads there; else it tries again. A page on which something is written stays as it is.
  */
 export function afterLook(answer: Refused, giveWay: () => void): Found {
   if (isWritten()) return isFinal(answer) ? () => {} : undefined
   if (needsLogin(answer)) return () => tell(answer)
   return isFinal(answer) ? { words: answer.message, giveWay } : undefined
+}
+
+/**
+ * For a call that not every server knows. `instead` stands in for it where the server has no such call, or refuses it twice in the same
+ * words. Refused once it may have been a hiccup, and what got no answer at all did not load.
+ */
+export async function orInstead<Asked extends Answer<unknown>, Other>(ask: () => Promise<Asked>, instead: () => Other): Promise<Asked | Awaited<Other>> {
+  const own = ownSteps()
+  const said = await ask()
+  if (said.unknown) return await own(instead)
+  if (said.ok || !isFinal(said)) return said
+  const [again, other] = await Promise.all([own(ask), own(instead)])
+  return !again.ok && again.message === said.message ? other : again
+}
+
+/**
+ * For what has moved on a page though nobody asked for it: a finger on its way down meant the neighbour. A layer over the page stays
+ * as it is, and loses no tap.
+ */
+export function steady() {
+  if (openForm() === openedPage()) rest()
 }
 
 /** What throws while it is read did not load either. */
@@ -94,6 +117,7 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data> | Refused>, arrive
       // what is the same is not drawn anew
       if (call !== newest || JSON.stringify(answer.data) === JSON.stringify(toRaw(data.value))) return
       void readable(async () => {
+        own(onward)(steady)
         show(answer.data)
         problem.value = ''
       })

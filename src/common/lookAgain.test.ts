@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { createRenderer, ref } from 'vue'
+import { createRenderer, nextTick, ref } from 'vue'
 import { runtime } from '../../tests/runtime'
 import { useLayer } from './layers'
 import { usePagedList } from './lists'
@@ -68,6 +68,29 @@ it('after a refused save a list reads anew all that stands, and who has a row op
   expect([list.rows.value[2] === opened, opened.said]).toEqual([true, 6])
   await list.more()
   expect(list.rows.value.map(({ name }) => name)).toEqual(['new', 'a', 'c', 'd', 'e', 'f'])
+})
+
+it('rows that a look has moved rest for a moment, but never what lies over them', async () => {
+  const rest = vi.spyOn(document.body.classList, 'toggle')
+  let names = ['a', 'b']
+  const keypad = ref(false)
+  const list = openPage(() => {
+    useLayer(() => keypad.value, () => {})
+    return usePagedList<{ name: string }>(async page => ({ rows: page === 1 ? names.map(name => ({ name })) : [] }), { id: ({ name }) => name })
+  })
+  await list.reload()
+  async function rests(now: string[]) {
+    rest.mockClear()
+    names = now
+    await save(false)
+    await vi.runAllTimersAsync()
+    expect(list.rows.value.map(({ name }) => name)).toEqual(now)
+    return rest.mock.calls.length
+  }
+  expect([await rests(['a', 'b', 'c']), await rests(['b', 'c'])]).toEqual([0, 1])
+  keypad.value = true
+  await nextTick()
+  expect(await rests(['new', 'b', 'c'])).toBe(0)
 })
 
 it('what got no answer is sent as the same attempt though somebody picks from other rows, until a look has shown what became of it', async () => {

@@ -35,9 +35,12 @@ export type Found = (() => void) | { words: string, giveWay: () => void } | unde
 
 /**
  * What a page shows of the server may be something else there after a save that was refused or got no answer, when
- * the app lay behind another one, and on a new day. `look` then reads it again while the page is open, without a word. `doubtful`: it is
- * more than a look at what is new. `last`: it is not tried again for now. What a server says once may be its hiccup: what is shown gives
- * way when it says so again.
+ * the app lay behind another one, and on a new day. `look` then reads it again while the page is open, without a word.
+ * - `doubtful`: what is shown may be wrong, after such a save or on a new day. Otherwise somebody has only come back to the app, and
+ *   there may be news.
+ * - `last`: the last of the few tries. When it brings nothing either, the page stays as it is until there is another reason to look.
+ *
+ * What a server says once may be its hiccup: what is shown gives way when it says so again.
  *
  * `useLoad` and `usePagedList` do so by themselves. Whoever reads anew anyway calls what this returns, and what that returns
  * when it has arrived.

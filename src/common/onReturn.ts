@@ -9,7 +9,7 @@ export const comebacks = ref(0)
 /** The framework tells a page the same when another page takes its place and when another app does: only the app knows. */
 let asleep = false
 let day = today.value
-/** What was left yesterday is opened anew. */
+/** Somebody has come back to the app on another day than they left it: its pages are read anew as if they had been left, too. */
 let overnight = false
 
 uni.onAppHide(() => void (asleep = true))
@@ -20,9 +20,12 @@ uni.onAppShow(() => {
   asleep = false
 })
 
+/**
+ * True while a page is read anew because it was left open over night ("nightly"). Whoever comes back to it has not been on another page,
+ * and may be far down a list: that does not begin at its first page again, but is renewed in its place by `useLookAgain`.
+ */
 let nightly = false
 
-/** Whether a page is read anew for somebody who has not left it since yesterday: its lists renew what stands where the reader is. */
 export const isNightly = () => nightly
 
 export function readNightly(read: () => unknown) {

@@ -98,14 +98,14 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
       go(() => openPage(next.route, next.query))
     }
     else {
-      await refused(registered)
+      refused(registered)
     }
   }
 
-  /** Others may have bought it meanwhile. */
-  async function refused(why: Answer<unknown>) {
+  /** Others may have bought it meanwhile. Nobody has to wait for that before they ask for less. */
+  function refused(why: Answer<unknown>) {
     tell(why)
-    if (!why.lost) await Dorvane_axios()
+    if (!why.lost) void Dorvane_axios()
   }
 
   const allCartNum = ref(0)
@@ -126,7 +126,7 @@ export function useGoodsDetail(openSheet: (cid?: number) => void) {
       await tapped()
     }
     else {
-      await refused(added)
+      refused(added)
     }
   })
 

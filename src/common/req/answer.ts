@@ -17,24 +17,27 @@ export interface Answer<Data> extends ApiEnvelope<Data> {
   lost?: 'connection' | 'aborted'
   /** Words came in place of a record: no empty answer, and no page of whoever stands in the way. */
   plain?: boolean
+  /** The server has nothing at that address. */
+  unknown?: boolean
 }
 
 /** An answer that did not work, as far as a person is told about it. */
 export type Refused = Pick<Answer<unknown>, 'code' | 'message'>
 
 /** Pages test `ok` alone. What did not work always says why; what did holds what the contract promises. */
-export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data> }>, success: number, call = ''): Promise<Answer<Data>> {
+export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data>, statusCode?: number }>, success: number, call = ''): Promise<Answer<Data>> {
   // on its way while the server answers
   const mending = call && promised(call)
   try {
-    const { data } = await request
+    const { data, statusCode } = await request
+    const unknown = statusCode === 404
     // one old path answers its list without an envelope
     const body = Array.isArray(data) ? { code: success, message: '', data: data as Data } : data
-    if (typeof body === 'string') return { ...missing<Data>('connection'), plain: /^\s*[^\s<]/.test(body) }
+    if (typeof body === 'string') return { ...missing<Data>('connection'), plain: /^\s*[^\s<]/.test(body), unknown }
     if (!body || typeof body !== 'object') return missing('connection')
     // an area says it with what it brings alone
     const { code: said = (body.data as ApiEnvelope | null)?.code } = body
-    if (said === undefined) return missing('connection')
+    if (said === undefined) return { ...missing<Data>('connection'), unknown }
     const code = Number(said)
     const answer = { ...body, code, ok: code === success, message: typeof body.message === 'string' ? body.message : '' }
     const mend = await mending

@@ -50,10 +50,10 @@ it('leaving a page cancels what it reads and finishes what it saves', async () =
   expect(sent[1].abort).not.toHaveBeenCalled()
 })
 
-it('what is no answer of the server counts as a lost connection', async () => {
+it.each([['<html>', 502, false], ['<html>', 404, true], [{ error: 'Not Found' }, 404, true]])('%j with status %i is no answer of the server, which has no such call: %s', async (data, statusCode, unknown) => {
   const asked = get('/api/mch/home/getUserInfo', {})
-  sent[0].success?.({ data: '<html>', statusCode: 502, header: {}, cookies: [] })
-  expect(await asked).toMatchObject({ code: -1, lost: 'connection', message: '网络连接失败，请稍后重试' })
+  sent[0].success?.({ data, statusCode, header: {}, cookies: [] })
+  expect(await asked).toMatchObject({ code: -1, lost: 'connection', message: '网络连接失败，请稍后重试', unknown })
 })
 
 it.each([['暂无活动', 200, true], ['<html>', 200, false], [' ', 200, false], ['Bad Gateway', 502, undefined]])('%j with status %i is the server\'s word: %s', async (data, statusCode, plain) => {

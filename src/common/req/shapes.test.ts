@@ -24,6 +24,7 @@ const cases: [string, Call, unknown, unknown][] = [
   ['nothing where nothing has to be said', '/api/mch/authorization/sendPhoneCode', null, {}],
   ['0 or a record', '/api/mch/appUpdateInfo', '0', 0],
   ['nothing or a record', '/api/store/getInfo', [], null],
+  ['no word where an empty list says it', '/api/mch/customer/getCustomerStage', undefined, []],
 ]
 
 it.each(cases)('%s', async (_, call, data, expected) => {

@@ -86,7 +86,7 @@ export const either = (...shapes: Shape[]): Shape => (value, must) => {
   let near: unknown
   for (const shape of shapes) {
     const fitted = shape(value)
-    if (fitted === value) return value
+    if (fitted === value && value !== undefined) return value
     if (near === undefined) near = fitted
   }
   return near === undefined && must ? shapes[0](undefined, true) : near

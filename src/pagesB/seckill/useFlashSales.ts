@@ -2,7 +2,8 @@ import type { FlashSaleHome, FlashSaleItem } from '@contract/flashSales'
 import type { Id } from '@contract/envelope'
 import { onHide, onShow } from '@dcloudio/uni-app'
 import { computed, ref, watch } from 'vue'
-import { useLoad } from '@/common/loads'
+import { orInstead, reason, useLoad } from '@/common/loads'
+import { onTry } from '@/common/lookAgain'
 import { act } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
 import { useTimers } from '@/common/timers'
@@ -14,7 +15,11 @@ export interface Sale extends FlashSaleItem {
   b_type?: number
 }
 
-interface Sales extends FlashSaleHome { list: Sale[] }
+interface Sales extends FlashSaleHome {
+  list: Sale[]
+  /** Why the platform's are not among them, while another try can bring these. */
+  missing?: string
+}
 
 const NO_SALE: FlashSaleHome = { list: [], rule: '', time_list: [] }
 
@@ -30,9 +35,12 @@ async function home(area: 'seckill' | 'pthd_seckill', id: Id | ''): Promise<Answ
 
 /** The flash sales of the shops, and those of the platform behind them, where it has any. */
 async function sales(id: Id | ''): Promise<Answer<Sales>> {
-  const [own, platform] = await Promise.all([home('seckill', id), home('pthd_seckill', id)])
+  const [own, platform] = await Promise.all([home('seckill', id), orInstead(() => home('pthd_seckill', id), () => undefined)])
   if (!own.ok) return own
-  const other = platform.ok ? platform.data : NO_SALE
+  const missing = !platform || platform.ok ? '' : reason(platform)
+  // what did not load is not called empty
+  if (platform && missing && !own.data.list.length) return platform
+  const other = platform?.ok ? platform.data : NO_SALE
   const { list, rule, time_list } = own.data
   return {
     ...own,
@@ -40,6 +48,7 @@ async function sales(id: Id | ''): Promise<Answer<Sales>> {
       list: [...list, ...other.list.map(item => ({ ...item, b_type: 1 }))],
       rule: rule || other.rule,
       time_list: time_list.length ? time_list : other.time_list,
+      missing,
     },
   }
 }
@@ -115,6 +124,8 @@ export function useFlashSales() {
       setCountDown()
     }
   }
+
+  onTry(() => data.value?.missing && show(id.value))
 
   // the slots of the new day
   watch(today, () => hidden || renew())

@@ -1,15 +1,11 @@
 import type { ChannelChapter, ChannelCourse } from '@contract/college'
 import { computed, ref } from 'vue'
-import { courseKey } from '@/subjects/courses'
+import { channelsOf, courseKey } from '@/subjects/courses'
 import { usePagedList } from '@/common/lists'
 import { useFilter, useLoad } from '@/common/loads'
 import { post } from '@/common/req/network'
-import { stored } from '@/common/storage'
 
 const LIMIT = 15
-
-/** The channels of a type, or all. */
-export const channelsOf = (channel_type: number | null) => post('/api/mch/school/category', { channel_type, is_boss: (stored.get('userinfo') || undefined)?.is_boss ?? 0 })
 
 /** The channels of a type, or all. One is chosen, and of it all chapters with the first of their courses, or one chapter. */
 export function useChannels() {
