@@ -66,15 +66,16 @@ test('a service that was not chosen yet is created on the way, and its amount co
   await page.getByText('新建服务').click()
   await page.locator('input').last().fill('足部护理')
   await page.getByText('确认', { exact: true }).last().click()
-  await page.getByRole('checkbox', { name: '足部护理' }).click()
   await page.getByRole('checkbox', { name: '光子嫩肤' }).click()
+  await page.getByRole('checkbox', { name: '足部护理' }).click()
   await page.getByText('确认', { exact: true }).click()
   await page.getByText('足部护理:').click()
   await page.getByRole('button', { name: '8', exact: true }).click()
-  await page.getByRole('button', { name: '0', exact: true }).click()
-  await expect(page.getByRole('button', { name: '护理消耗' })).toContainText('80')
+  // a service above it goes: digits still go to the chosen one
   await page.getByRole('button', { name: '删除 光子嫩肤' }).click()
   await expect(page.getByRole('button', { name: '项目数' })).toContainText('1')
+  await page.getByRole('button', { name: '0', exact: true }).click()
+  await expect(page.getByRole('button', { name: '护理消耗' })).toContainText('80')
   await page.getByText('保存', { exact: true }).click()
 
   const { product_id } = world.services.find(({ product_name }) => product_name === '足部护理')!

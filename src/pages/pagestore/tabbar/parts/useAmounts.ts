@@ -17,13 +17,14 @@ export function useAmounts() {
   const inputChange = (digit: string) => amounts.value = typeDigit(amounts.value, inputClass.value, digit)
   const backspace = () => amounts.value = eraseDigit(amounts.value, inputClass.value)
 
-  function delProduct(at: number) {
-    amounts.value = withRows(amounts.value, amounts.value.product_arr.filter((_, row) => row !== at))
-  }
-
+  /** Digits go on to the service that they went to before, and nowhere once it is gone. */
   function confirmEditTag(chosen: AmountRow[]) {
+    const { value: place } = inputClass
+    if (typeof place === 'number') inputClass.value = chosen.indexOf(amounts.value.product_arr[place])
     amounts.value = withRows(amounts.value, chosen)
   }
+
+  const delProduct = (at: number) => confirmEditTag(amounts.value.product_arr.filter((_, row) => row !== at))
 
   return { showKeyboard, amounts, inputClass, serviceList, closeKeyBoard, inputChange, backspace, delProduct, confirmEditTag, getServiceList, addService }
 }
