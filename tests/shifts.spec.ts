@@ -95,6 +95,14 @@ test('what was painted stays when it is not saved; shifts that did not load are 
   await page.getByRole('button', { name: '重试' }).click()
   await expect(page.getByRole('button', { name: '班次设置' })).toBeVisible()
   expect(world.shifts).toEqual(before)
+
+  // whose shifts are set stays as it was chosen, though that day of the book does not come
+  await page.route('**/getDayReservation', route => route.abort())
+  const asked = page.waitForRequest('**/getDayReservation')
+  await choose(page, SECOND.name, FIRST)
+  await asked
+  await atRest(page)
+  await expect(button(page, FIRST.name)).toBeVisible()
 })
 
 test('a month that did not load is tried again, and leads to its days', async ({ page, world }) => {

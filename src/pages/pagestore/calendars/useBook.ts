@@ -67,9 +67,13 @@ export function useBook() {
     void choose({ date })
   }
 
+  /** Whoever was chosen stays, also when that book does not come: shifts are set for them. */
+  function changeUser(user: Id | '', shop = shop_id.value) {
+    book.value = undefined
+    void choose({ shop_id: shop, user_id: user })
+  }
   /** Another store begins with all of its technicians. */
-  const changeShop = (store: Id) => choose({ shop_id: store, user_id: own })
-  const changeUser = (user: Id) => choose({ user_id: user })
+  const changeShop = (store: Id) => changeUser(own, store)
 
   return { stores, tabIndex, choices, shop_id, user_id, book, problem, open, reload, tapHeadIcon, tapDay, changeShop, changeUser }
 }
