@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { balanceOf } from '../server/rules/wallet'
-import { button, expect, open, test, typePassword } from './app'
+import { button, expect, open, test, text, typePassword } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -32,7 +32,7 @@ test('goods of two shops with every discount; the shop lowers the price while th
 
   await button(page, '立即支付').click()
   await expect(page.getByText('订单金额有变动，请确认后付款')).toBeVisible()
-  await expect(page.getByText('￥313.62')).toBeVisible()
+  await expect(text(page, '￥313.62')).toBeVisible()
   await expect(page.getByText('-￥46.42')).toBeVisible()
   await button(page, '立即支付').click()
   await typePassword(page)
