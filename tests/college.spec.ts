@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { monthScore } from '../server/rules/rewards'
-import { button, expect, field, open, seen, tab, test, text, yes } from './app'
+import { button, expect, field, loseAnswer, open, seen, tab, test, text, yes } from './app'
 import { film, give } from './files'
 
 test.use({ person: '13800138002' })
@@ -111,6 +111,20 @@ test('a summary, a reply, a recording and a film each send their own, and stay u
   await yes(page)
   await expect(page.locator('.comment')).toHaveCount(0)
   expect(world.practices.some(({ course_id }) => course_id)).toBe(false)
+})
+
+test('a reply that came without an answer stands there once after the next tap', { tag: '@full' }, async ({ page }) => {
+  await open(page, `${COURSE}?id=604`)
+  await button(page, '总结').click()
+  const answered = page.locator('.comment').locator('visible=true').first()
+  await answered.getByRole('button', { name: '回复' }).click()
+  await page.locator('textarea').fill('谢谢分享')
+  await loseAnswer(page, '**/coursecommentReply')
+  await button(page, '发布').click()
+  await expect(answered.getByText('谢谢分享')).toBeVisible()
+  await button(page, '发布').click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await expect(answered.getByText('谢谢分享')).toHaveCount(1)
 })
 
 test('in a camp that unlocks, a course that was read opens the next one, also for somebody who has gone back by then', async ({ page, world }) => {

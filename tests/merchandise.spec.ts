@@ -162,10 +162,11 @@ test('each size keeps its price, stock and id while another attribute comes, and
 })
 
 test('after a lost answer nothing is withdrawn by mistake, and stock is added once', { tag: '@full' }, async ({ page, world }) => {
-  const lose = (call: string) => page.route('**/index.php*', async (route) => {
+  const lose = (call: string, meanwhile = () => {}) => page.route('**/index.php*', async (route) => {
     if (!call || !route.request().postData()?.includes(call)) return route.fallback()
     call = ''
     await route.fetch()
+    meanwhile()
     await route.abort()
   })
   const [product] = world.goods
@@ -183,28 +184,23 @@ test('after a lost answer nothing is withdrawn by mistake, and stock is added on
   const amounts = page.locator('.input input')
   await amounts.first().fill(`-${first}`)
   await expect(page.getByText('减少的数量要小于库存')).toBeVisible()
+  // what is seen to have arrived is done: the same amount once more is more
   await amounts.first().fill('5')
-  await amounts.nth(1).fill('-1')
   await lose('up_stock')
   await button(page, '保存').click()
   await expect(page.getByText('库存可能已经改好')).toBeVisible()
+  await expect(amounts.first()).toHaveValue('')
+  await amounts.first().fill('5')
+  // one is sold meanwhile: the stock does not tell whether these are in it
+  await lose('up_stock', () => product.skus[0].stock--)
+  await button(page, '保存').click()
+  await expect(text(page, String(first + 9))).toBeVisible()
   await button(page, '返回').click()
   await expect(seen(page, '可能已经保存')).toBeVisible()
   await text(page, '取消').click()
   await button(page, '保存').click()
   await expect(text(page, '保存成功')).toBeVisible()
-  expect(product.skus.map(({ stock }) => stock)).toEqual([first + 5, second - 1])
-
-  // another amount is added to what has arrived
-  await expect(amounts).toHaveCount(0)
-  await open(page, `/pages/pagestore/merchandise/addStock?p_id=${product.id}`)
-  await amounts.first().fill('5')
-  await lose('up_stock')
-  await button(page, '保存').click()
-  await expect(text(page, String(first + 10))).toBeVisible()
-  await amounts.first().fill('3')
-  await button(page, '保存').click()
-  await expect.poll(() => product.skus[0].stock).toBe(first + 13)
+  expect(product.skus.map(({ stock }) => stock)).toEqual([first + 9, second])
 })
 
 test.describe('a store manager', () => {

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
 import type { Report } from '../server/world/reports'
 import { addDays } from '../src/rules/dates'
-import { button, expect, field, open, scrollTo, seen, test, text, yes } from './app'
+import { button, expect, field, loseAnswer, open, scrollTo, seen, test, text, yes } from './app'
 
 const FEED = '/pages/pagestore/tabbar/workLog'
 
@@ -59,6 +59,20 @@ test.describe('a colleague', () => {
       if (!onPhone) await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toBe(`所在门店:\n西湖店\n今日预约:\n\n今日工作内容:\n1.总结\n今日收获 ${details[0].items[0].value}\n`)
       await page.mouse.click(180, 60)
     }
+  })
+
+  test('a comment that came without an answer stands there once after the next tap', { tag: '@full' }, async ({ page, world }) => {
+    summary(world, 50_001, '苏禾', '早上很顺利')
+    await open(page, FEED)
+    const report = card(page, '早上很顺利')
+    await report.getByRole('button', { name: '评论' }).click()
+    await field(page, '请输入评论内容~').fill('辛苦了')
+    await loseAnswer(page, '**/addEmployeeComment')
+    await text(page, '评论').click()
+    await expect(report.getByText('陈小满：辛苦了')).toBeVisible()
+    await text(page, '评论').click()
+    await expect(page.locator('.layer--open')).toHaveCount(0)
+    await expect(report.getByText('陈小满：辛苦了')).toHaveCount(1)
   })
 
   test('deletes the own summary of today and may write it again', async ({ page, world }) => {

@@ -74,29 +74,31 @@ test('goods are entered in an activity, approved, and sold in the mall', { tag: 
   await button(page, '增加库存').click()
   await page.locator('input').locator('visible=true').last().fill('4')
   let lost = false
+  let others = 3
   await page.route('**/index.php*', async (route) => {
     if (lost || !route.request().postData()?.includes('modify_pro')) return route.fallback()
     lost = true
     await route.fetch()
+    entry.num += others
     await route.abort()
   })
   await button(page, '确定').click()
   await expect(page.getByText('网络连接失败')).toBeVisible()
-  entry.num += 3
   await button(page, '确定').click()
   await expect(page.getByText('库存 10')).toBeVisible()
   expect(entry.num).toBe(10)
 
-  // another amount is added to what has arrived
-  await button(page, '增加库存').click()
-  const more = page.locator('input').locator('visible=true').last()
-  await more.fill('4')
+  // what is seen to have arrived is done: the same amount once more is more
+  others = 0
   lost = false
-  await button(page, '确定').click()
-  await expect(page.getByText('库存 14')).toBeVisible()
-  await more.fill('3')
-  await button(page, '确定').click()
-  await expect(page.getByText('库存 17')).toBeVisible()
+  for (const sum of [14, 18]) {
+    await button(page, '增加库存').click()
+    await page.locator('input').locator('visible=true').last().fill('4')
+    await button(page, '确定').click()
+    await expect(page.getByText(`库存 ${sum}`)).toBeVisible()
+    await expect(page.locator('.layer--open')).toHaveCount(0)
+  }
+  expect(entry.num).toBe(18)
 })
 
 test('an amount becomes a code; whoever pays it is in the records, and the balance grows @browser', async ({ page, world, another }) => {

@@ -22,7 +22,11 @@ function lostOn(page: object = open) {
 }
 
 /** The page shows what has become of all that was sent on it: whatever is saved next is another thing. */
-export const outcomeShown = () => void open.delete(owner().page ?? open)
+export function outcomeShown() {
+  const { page = open } = owner()
+  open.delete(page)
+  unsure.delete(page)
+}
 
 /**
  * Sends a save. One that would count twice names its attempt (an idempotency key): after a lost answer the next tap in the same

@@ -5,9 +5,9 @@ import { tell } from '@/common/gate'
 import { useLayer } from '@/common/layers'
 import { useLoad } from '@/common/loads'
 import { ownShop } from '@/common/login'
-import { onward } from '@/common/onward'
+import { onward, ownSteps } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
-import { mayBeSaved } from '@/common/req/attempts'
+import { mayBeSaved, outcomeShown } from '@/common/req/attempts'
 import { goBack } from '@/common/routes'
 import { useSubmit } from '@/common/submits'
 import { givenUp } from '@/common/unsaved'
@@ -27,12 +27,29 @@ function rowOf(given: StockCell | StockCell[]): StockRow {
   return { values: cells.map(({ value }) => value), stock, stockWarn, addStockNum: '' }
 }
 
-/** Adds to the stock of a product, or takes from it, in one go. What is typed stays when the stock is read anew. */
+const sameAs = (row: StockRow) => ({ values }: StockRow) => values.join() === row.values.join()
+
+/**
+ * Adds to the stock of a product, or takes from it, in one go. What is typed stays when the stock is read anew, unless it has
+ * arrived there without an answer: whoever saves again then adds nothing twice, and the same amount typed again is more.
+ */
 export function useStock(p_id: () => string) {
   const attrList = ref<StockRow[]>([])
+  /** What was sent without an answer, beside the stock that it was added to. */
+  let lost: StockRow[] = []
+  const own = ownSteps()
+
+  function renewed(rows: StockRow[]) {
+    if (lost.length && lost.every(row => rows.find(sameAs(row))?.stock === row.stock + Number(row.addStockNum))) {
+      own(outcomeShown)
+      for (const row of attrList.value) if (lost.find(sameAs(row))?.addStockNum === row.addStockNum) row.addStockNum = ''
+      lost = []
+    }
+    return rows.map(row => ({ ...row, addStockNum: attrList.value.find(sameAs(row))?.addStockNum ?? '' }))
+  }
+
   const record = useLoad(() => act('mch/up_stock_page', { shop_id: ownShop(), p_id: p_id() }), ({ attrList: rows }) => {
-    const typed = new Map(attrList.value.map(({ values, addStockNum }) => [values.join(), addStockNum]))
-    attrList.value = rows.map(rowOf).map(row => ({ ...row, addStockNum: typed.get(row.values.join()) ?? '' }))
+    attrList.value = renewed(rows.map(rowOf))
   }, true)
 
   /** At least one piece stays. */
@@ -53,10 +70,12 @@ export function useStock(p_id: () => string) {
       return false
     }
     const choices = attrList.value.map(({ values }) => values.join())
+    const sent = attrList.value.filter(({ addStockNum }) => Number(addStockNum)).map(row => ({ ...row }))
     const answer = await busy('', () => commit('mch/up_stock', { shop_id: ownShop(), p_id: p_id(), number: amounts.join(), choices }))
     if (answer.ok) toast(texts.tips[1])
     else if (answer.lost) toast(texts.unknown, 4000)
     else tell(answer)
+    if (answer.lost) lost = sent
     return answer.ok
   }, goBack, 1500)
 

@@ -57,7 +57,7 @@ export function useCourseComments(place: () => { id: number, sp_id?: number, spc
   async function reply({ comment_id }: CourseComment, content: string) {
     const answer = await busy('', () => save('/api/mch/school/coursecommentReply', { comment_id, content }))
     const row = list.rows.value.find(one => one.comment_id === comment_id)
-    if (answer.ok) row?.reply_list.push({ replyContent: content, user_info: { user_name: member()?.nickname ?? '' } })
+    if (answer.ok && row) void list.renew(row)
     return sent(answer)
   }
 

@@ -43,7 +43,9 @@ export function useReportActions(list: ReturnType<typeof usePagedList<WorkReport
       return false
     }
     const user_name = (await knownUser())?.nickname ?? ''
-    change(id, ({ comment_arr }) => comment_arr.push({ id: answer.data.comment_id, is_del: 1, user_name, content }))
+    const { comment_id } = answer.data
+    // one that had arrived without an answer may stand there already
+    change(id, report => report.comment_arr = [...report.comment_arr.filter(one => one.id !== comment_id), { id: comment_id, is_del: 1, user_name, content }])
     return true
   }
 
