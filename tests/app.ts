@@ -35,7 +35,7 @@ function loginKeys(world: World, phone: string) {
   if (!person) throw new Error(`nobody has the number ${phone}`)
   const { access_id, mch_id, bind_mch_id, orgId } = logIn(new Session(world, readSettings(), '', ''), person)
   const authority = Object.fromEntries(person.rights.map(right => [right, true]))
-  return { access_id, mch_id, bind_mch_id, orgId, authority, shop_id: mch_id, store_type: '2', recommend_en: '' }
+  return { access_id, mch_id, bind_mch_id, orgId, authority, shop_id: mch_id, store_type: '2', recommend_en: '', user_phone: phone }
 }
 
 /** What a device keeps before the app starts on it. */

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import type { World } from '../server/world'
 import { atRest, button, expect, expectMember, field, loseAnswer, open, passLogin, seen, test, text, yes } from './app'
 import { give, photo } from './files'
@@ -6,6 +6,8 @@ import { give, photo } from './files'
 test.use({ person: '13800138000' })
 
 const question = (page: Page) => text(page, '内容还没有保存，确定离开吗？')
+
+const CHECKOUT = `/pages/pay/orderDetailsr?product=${encodeURIComponent('[{"pid":1},{"cid":100},{"num":1}]')}`
 
 const ordered = (world: World, wanted: number) => world.orders.find(({ status }) => status === wanted)!.lines[0].id
 
@@ -23,7 +25,7 @@ const FORMS: { what: string, route: string | ((world: World) => string), hint: s
   { what: 'a bank card', route: '/pages/pagestore/myCha/bankCardAdd', hint: '请输入持卡人姓名' },
   { what: 'an address', route: '/pages/address/addAddress?state_addre=1', hint: '请输入收货人姓名' },
   { what: 'a new password', route: '/pages/pagestore/setting/changepassword', hint: '请填写旧密码' },
-  { what: 'a remark for the shop', route: `/pages/pay/orderDetailsr?product=${encodeURIComponent('[{"pid":1},{"cid":100},{"num":1}]')}`, hint: '选填，可与商家协商' },
+  { what: 'a remark for the shop', route: CHECKOUT, hint: '选填，可与商家协商' },
   { what: 'a review', route: world => `/pages/evaluate/evaluating?order_details_id=${ordered(world, 3)}&num=all`, hint: '' },
   { what: 'the reason for a refund', route: world => `/pagesA/returnGoods/refund?order_details_id=${ordered(world, 2)}&refund_type=1`, hint: '' },
 ]
@@ -145,8 +147,127 @@ test('whose login ends while they write logs in over it, and saves it once', asy
   expect(added()).toHaveLength(1)
 })
 
+/** What people are in the middle of when their login ends, and the tap that needs it. */
+const BEGUN: { what: string, begin: (page: Page) => Promise<unknown>, words: (page: Page) => Locator, save: (page: Page) => Locator }[] = [
+  {
+    what: 'a visit',
+    async begin(page) {
+      await open(page, '/pages/pagestore/clientele/details?detail_id=5001')
+      await button(page, '添加沟通日志').click()
+      await page.getByRole('checkbox', { name: '服务记录' }).click()
+    },
+    words: page => page.locator('textarea').locator('visible=true'),
+    save: page => button(page, '提交'),
+  },
+  {
+    what: 'what is left of a customer\'s packages',
+    async begin(page) {
+      await open(page, '/pages/pagestore/clientele/details?detail_id=5001')
+      await button(page, '修改余项').click()
+    },
+    words: page => page.locator('textarea').locator('visible=true'),
+    save: page => button(page, '保存'),
+  },
+  {
+    what: 'an order',
+    begin: page => open(page, CHECKOUT),
+    words: page => field(page, '选填，可与商家协商'),
+    save: page => button(page, '立即支付'),
+  },
+]
+
+for (const { what, begin, words, save } of BEGUN) {
+  test(`who closes the login over ${what} goes on in peace until they save, and finds it all after the next one`, async ({ page, world }) => {
+    await begin(page)
+    await words(page).fill('下周再来')
+    await atRest(page)
+    world.logins.clear()
+    await save(page).click()
+    await expect(field(page, '请输入密码')).toBeVisible()
+    await page.goBack()
+    await expect(words(page)).toHaveValue('下周再来')
+    await atRest(page)
+    // neither the login nor what announces it
+    await expect(field(page, '请输入密码')).toBeHidden()
+    await expect(text(page, /^请(先)?登录!?$/)).toBeHidden()
+    await words(page).fill('下月再来')
+    await save(page).click()
+    await passLogin(page, '13800138000')
+    await expect(words(page)).toHaveValue('下月再来')
+    await expect(field(page, '请输入密码')).toBeHidden()
+  })
+}
+
+test('an order still goes where its shopper has chosen after they had to log in again', async ({ page, world }) => {
+  await open(page, CHECKOUT)
+  await page.getByText('文三路 268 号').click()
+  await page.getByText('江南大道 588 号').click()
+  await button(page, '返回').click()
+  await expect(seen(page, '江南大道 588 号')).toBeVisible()
+  await field(page, '选填，可与商家协商').fill('放门口')
+  await atRest(page)
+  world.logins.clear()
+  await button(page, '立即支付').click()
+  await passLogin(page, '13800138000')
+  const payment = button(page, '立即支付')
+  await expect(payment).toBeVisible()
+  await atRest(page)
+  await payment.click()
+  await expect(button(page, '6')).toBeVisible()
+  expect(world.orders.at(-1)).toMatchObject({ remark: '放门口', consignee: { address: '江南大道 588 号 1201' } })
+})
+
+test('a new number that was typed is still there after the login', async ({ page, world }) => {
+  const [own, shop] = [field(page, '请输入新的手机号码'), field(page, '请输入11位电话号码')]
+  const openShop = () => button(page, /联系电话/).click()
+  for (const { route, begin, number } of [
+    { route: '/pagesB/setUp/changePhone', number: own, begin: () => field(page, '请输入验证码').fill('123456') },
+    { route: '/pagesA/myStore/storeSetup', number: shop, begin: openShop },
+  ]) {
+    await open(page, route)
+    await begin()
+    await number.fill('13800138111')
+    await atRest(page)
+    world.logins.clear()
+    await button(page, '确定').click()
+    await passLogin(page, '13800138000')
+    if (number === shop) await openShop()
+    await expect(number).toHaveValue('13800138111')
+  }
+})
+
+test('pictures that are added after the login has ended are sent after the next one', async ({ page, world }) => {
+  await open(page, '/pages/pagestore/clientele/saveRecord?detail_id=5001&item=care')
+  await atRest(page)
+  world.logins.clear()
+  await give(page, photo, () => button(page, '添加图片').click())
+  await passLogin(page, '13800138000')
+  await expect(button(page, '删除图片')).toBeVisible()
+  await button(page, '提交').click()
+  await expect.poll(() => world.records[0].pictures).toHaveLength(1)
+})
+
+test('who logs in again in another tab goes on writing in the first one; after somebody else that is over', { tag: '@browser' }, async ({ page, context, world }) => {
+  const other = await context.newPage()
+  for (const { phone, who, outcome } of [
+    { phone: '13800138000', who: '林知夏', outcome: () => expect.poll(() => world.tagGroups.some(({ group_name }) => group_name === '饮食')).toBe(true) },
+    { phone: '13800138001', who: '周予安', outcome: () => expect(seen(page, '登录状态已在另一个窗口改变')).toBeVisible() },
+  ]) {
+    await open(page, '/pages/pagestore/storeadmin/editClassGroup?type=2')
+    await field(page, '请输入标签名称').fill('饮食')
+    await atRest(page)
+    await open(other, '/pages/login/login')
+    await passLogin(other, phone)
+    await expectMember(other, who)
+    await button(page, '保存').click()
+    await outcome()
+  }
+})
+
 test('a shopper whose login ends closes it and goes on writing, and finds it all after the next one', async ({ another, world }) => {
   const page = await another()
+  // of no store
+  Object.assign(world.people.find(({ mobile }) => mobile === '13800138002')!, { mch_id: 0, mch_store_id: 0 })
   await open(page, '/pages/address/addAddress')
   await expect(field(page, '请输入密码')).toBeVisible()
   await passLogin(page, '13800138002')
@@ -164,8 +285,16 @@ test('a shopper whose login ends closes it and goes on writing, and finds it all
   await name.fill('苏晴')
   await button(page, '保存').click()
   await expect(field(page, '请输入密码')).toBeVisible()
+  // a server that refuses once who they are
+  let refused = false
+  await page.route('**/index.php*', (route) => {
+    if (refused || !/action=user&app=index/.test(route.request().postData() ?? '')) return route.fallback()
+    refused = true
+    return route.fulfill({ json: { code: 500, message: '系统繁忙' } })
+  })
   await passLogin(page, '13800138002')
   await expect(name).toHaveValue('苏晴')
+  expect(refused).toBe(true)
 })
 
 test('a browser\'s own way back asks, too, and so does its reload', { tag: '@browser' }, async ({ page }) => {

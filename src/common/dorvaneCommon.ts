@@ -2,7 +2,7 @@ import { askWechat, insideWechat } from '@/platform/wechat'
 import { act, commit } from './req/action'
 import { settings } from './settings'
 import { stored } from './storage'
-import { loginLapsed } from './login'
+import { followLogin, loginLapsed } from './login'
 import { store } from './store'
 
 const DVN_API_URL = `${settings.server}/index.php?store_id=${settings.storeId}`
@@ -70,6 +70,7 @@ export const DorvaneCommon = {
 
   /** `visitor`: nobody is logged in, or the server no longer knows the login. */
   async dorvaCheckTimeout() {
+    followLogin()
     const visitor = !stored.get('access_id') || loginLapsed.value
     // WeChat logs its people in by itself: the page is left for it and opened again
     if (visitor && insideWechat()) await askWechat('login')

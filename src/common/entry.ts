@@ -7,7 +7,7 @@ import type { Answer } from './req/answer'
 import { get, save } from './req/network'
 import { relaunch, STAFF_HOME } from './routes'
 import { stored } from './storage'
-import { loadUserInfo } from './userInfo'
+import { askPhone, loadUserInfo } from './userInfo'
 
 const STORE_CONFIRMATION = '/pages/pagestore/condition/storeAffirm'
 
@@ -29,22 +29,26 @@ export async function wayOn(next: () => WayOn | Promise<WayOn>): Promise<WayOn> 
   const text = writing()
   if (!text) return next()
   if (text.writer !== undefined) {
-    const { data: person, lost, message } = await get('/api/mch/home/getUserInfo', {})
+    const { data, lost, message } = await phone
     if (lost) {
       // whose text it is has to be known before they go back to it
       dropLogin()
       toast(message)
       return undefined
     }
-    if (String(person?.id) !== String(text.writer)) return next()
+    if (!text.writer || data?.data?.user.mobile !== text.writer) return next()
   }
   takeAsked()
   return text.goBack
 }
 
+/** Whose login it is. */
+let phone: ReturnType<typeof askPhone>
+
 /** Keeps a login on this device with whose it is, and ties the older interface to its merchant. */
 export function keepLogin(login: Parameters<typeof writeLogin>[0]) {
   writeLogin(login)
+  phone = askPhone()
   void loadUserInfo()
   void DorvaneCommon.refreshUrlConfig()
   void DorvaneCommon.bindFollowed()

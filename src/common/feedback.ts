@@ -2,6 +2,7 @@ import { pack, t } from '@/language/pack'
 import { askWhole } from '@/platform/dialog'
 import { openedPage } from '@/platform/pages'
 import { DOUBLE_TAP } from '@/platform/taps'
+import { isShowing } from './onReturn'
 import { owner } from './onward'
 
 let turn = 0
@@ -48,7 +49,10 @@ export function unnoticed<Result>(read: () => Result): Result {
 /** Whether nobody waits for what is being read. */
 export const isUnnoticed = () => quiet
 
-/** Whether somebody waits for something on the way. */
+/** Whether nobody has tapped for what is being read: it opens no login over something written. */
+export const isUnasked = () => quiet || isShowing()
+
+/** Whether somebody waits for something that they have tapped for. */
 export const isAwaited = () => waiting > 0
 
 /** Covers the page while `work` takes its time; the cover goes whatever happens, and with whoever leaves the page. */
@@ -56,6 +60,7 @@ export async function busy<Result>(title: string, work: () => Promise<Result>): 
   if (quiet) return work()
   const { page } = owner()
   const begun = Date.now()
+  const asked = Number(!isShowing())
   let covered = false
 
   function end() {
@@ -73,12 +78,12 @@ export async function busy<Result>(title: string, work: () => Promise<Result>): 
     uni.showLoading({ title, mask: true })
   }, QUICK)
 
-  waiting++
+  waiting += asked
   try {
     return await work()
   }
   finally {
-    waiting--
+    waiting -= asked
     end()
   }
 }

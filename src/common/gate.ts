@@ -3,9 +3,9 @@ import { pack, t } from '@/language/pack'
 import { openedAddress } from '@/platform/pages'
 import { DorvaneCommon } from './dorvaneCommon'
 import { toast } from './feedback'
-import { isWritten } from './layers'
+import { anyWritten } from './layers'
 import { loginLapsed, openLogin } from './login'
-import { isNightly, isShowing, readNightly } from './onReturn'
+import { isNightly, isShowing, readNightly, readShown } from './onReturn'
 import { onward } from './onward'
 import { address, LOGIN, toOpenAgain } from './routes'
 import type { Refused } from './req/answer'
@@ -49,7 +49,7 @@ export async function handleAfterAuth<Argument>(
 ) {
   const go = onward()
   const unasked = isShowing()
-  const run = isNightly() ? readNightly : (read: () => unknown) => read()
+  const run = isNightly() ? readNightly : unasked ? readShown : (read: () => unknown) => read()
   await DorvaneCommon.getDVNApiUrl()
   if (stored.get('needRegister') === DorvaneCommon.DVN_NRL_TYPE.NRL && !stored.get('LoingByHand')) return
   const { visitor } = await DorvaneCommon.dorvaCheckTimeout()
@@ -59,7 +59,7 @@ export async function handleAfterAuth<Argument>(
   }
   if (page) page.access_id1 = false
   // whoever has closed the login and goes on writing is led there by the next tap
-  if (unasked && isWritten()) return
+  if (unasked && anyWritten()) return
   toast(texts.pleaseLogin, 1000)
   go(() => {
     noteAsked()
@@ -86,6 +86,6 @@ export function needsLogin({ code }: Refused) {
 
 /** Says why something did not work. Where that is a missing login, it leads there; one that ended has its own message. */
 export function tell(answer: Refused) {
-  if (needsLogin(answer)) void isLogin()
+  if (needsLogin(answer)) void (answer.unasked ? readShown(isLogin) : isLogin())
   else if (answer.code !== 401) toast(answer.message)
 }

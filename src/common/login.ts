@@ -22,14 +22,29 @@ const texts = pack({
   open: t('重新打开', 'Open again'),
 })
 
-/** In another tab of the browser somebody else has logged in: what this one shows and would save is not theirs. */
+/** Their number says whose login it is, of the staff and of shoppers alike. */
+export function keepPhone(mobile: string) {
+  store.user_phone = mobile
+  stored.set('user_phone', mobile)
+}
+
+/** In another tab of the browser somebody has logged in: what this one shows and would save may not be theirs. */
 const isOutdated = () => !!store.access_id && !!stored.get('access_id') && store.login !== stored.get('login')
+
+/** The same person, who has logged in anew there, goes on here, too. */
+export function followLogin() {
+  if (!isOutdated() || !store.user_phone || store.user_phone !== stored.get('user_phone')) return
+  store.login = stored.get('login')
+  store.access_id = stored.get('access_id')
+  loginLapsed.value = false
+}
 
 /**
  * Called for each request. An answer counts only for the login that it was asked with: it neither ends the next one nor
  * shows its records there. From an outdated tab nothing is sent.
  */
 export function forThisLogin<Result>(arrived: (result: Result) => void, dropped: (reason: { errMsg: string }) => void) {
+  followLogin()
   if (isOutdated()) {
     void confirmed(texts.changed, { yes: texts.open }).then(yes => yes && openAnew())
     throw { errMsg: 'abort' }
@@ -38,27 +53,41 @@ export function forThisLogin<Result>(arrived: (result: Result) => void, dropped:
   return (result: Result) => asker === '' || asker === logins ? arrived(result) : dropped({ errMsg: 'abort' })
 }
 
-/** Where somebody was writing when they had to log in, and who they are; a visitor is nobody yet. */
-let interrupted: { page: unknown, writer?: Id | '' } | undefined
+interface Interrupted {
+  page: unknown
+  /** The number of whoever was writing; a visitor is nobody yet. */
+  writer?: string
+  /** Where their order goes, or is collected. */
+  address_id: typeof store.address_id
+  shop_address_id: Id | ''
+}
 
-/** Opens the login alone, and over the page where somebody asks for it or has written something. */
+/** Where somebody was writing when they had to log in, and what they had chosen for it on other pages. */
+let interrupted: Interrupted | undefined
+
+/** Opens the login alone, and over the page where somebody asks for it or has written something. While one is opening no other does. */
 export function openLogin(url: string, over = anyWritten()) {
-  const known = stored.get('access_id') ? (stored.get('userinfo') || undefined)?.id ?? '' : undefined
-  // who did not log in the last time is still the same
-  const { writer } = writing() ?? { writer: known }
-  interrupted = anyWritten() ? { page: openedPage(), writer } : undefined
-  if (over) uni.navigateTo({ url })
-  else uni.reLaunch({ url })
+  if (globalData.InhibitQequest) return
+  globalData.InhibitQequest = true
+  const now = { writer: store.access_id ? store.user_phone : undefined, address_id: store.address_id, shop_address_id: stored.get('shop_address_id') }
+  // whose login did not get through the last time is still the same
+  interrupted = anyWritten() ? { ...!store.access_id && writing() || now, page: openedPage() } : undefined
+  const fail = () => void (globalData.InhibitQequest = false)
+  if (over) uni.navigateTo({ url, fail })
+  else uni.reLaunch({ url, fail })
 }
 
 /** What was being written when the login was opened over it: whose it is, and the way back there. */
 export function writing() {
-  const below = interrupted ? getCurrentPages().findIndex(page => page === interrupted?.page) : -1
-  if (below < 0) return undefined
+  const text = interrupted
+  const below = getCurrentPages().findIndex(page => page === text?.page)
+  if (!text || below < 0) return undefined
   return {
-    writer: interrupted?.writer,
+    ...text,
     goBack() {
       interrupted = undefined
+      store.address_id = text.address_id
+      if (text.shop_address_id) stored.set('shop_address_id', text.shop_address_id)
       uni.navigateBack({ delta: getCurrentPages().length - 1 - below })
     },
   }

@@ -40,10 +40,10 @@ export function readNightly(read: () => unknown) {
 
 let showing = false
 
-/** Whether something is read because its page is shown: nobody has tapped for it. */
-export const isShowing = () => showing
+/** Whether something is read because somebody is back on its page: nobody has tapped for it. */
+export const isShowing = () => showing || nightly
 
-function readShown(read: () => unknown) {
+export function readShown(read: () => unknown) {
   showing = true
   try {
     return read()
@@ -56,11 +56,14 @@ function readShown(read: () => unknown) {
 /** Calls `read` once the saves under way have been answered: what it reads then holds them. */
 function onVisit(first: boolean, read: () => unknown) {
   let left = first
+  let opened = !first
   let gone = false
   onHide(() => void (left ||= !asleep))
   onShow(() => {
-    const stayed = !left
-    if ((left || overnight) && !gone) void afterSaves(() => gone || readShown(() => stayed ? readNightly(read) : read()))
+    // who opens it has tapped for it
+    const way = !left ? readNightly : opened ? readShown : (open: () => unknown) => open()
+    opened = true
+    if ((left || overnight) && !gone) void afterSaves(() => gone || way(read))
     left = false
   })
   onScopeDispose(() => gone = true)

@@ -6,6 +6,7 @@ import { DorvaneCommon } from './dorvaneCommon'
 import { takeReferral, watchRoutes } from './routes'
 import { stored } from './storage'
 import { store } from './store'
+import { askPhone } from './userInfo'
 
 /** The app's launch. Nothing here waits: the first page may load before any of it is done. */
 export function start(query: Record<string, string> = {}) {
@@ -22,6 +23,7 @@ export function start(query: Record<string, string> = {}) {
   store.access_id = stored.get('access_id')
   store.login = stored.get('login')
   store.shop_id = stored.get('shop_id')
+  store.user_phone = stored.get('user_phone')
   setLang()
   uni.getSystemInfo({
     success({ statusBarHeight = 0, language = '' }) {
@@ -33,4 +35,5 @@ export function start(query: Record<string, string> = {}) {
   })
   void DorvaneCommon.getDVNApiUrl()
   void DorvaneCommon.bindFollowed()
+  if (store.access_id && !store.user_phone) void askPhone()
 }

@@ -75,7 +75,7 @@ export interface Stored {
   OldKeys: string
   /** The popular words are shown. */
   hotStatu: boolean
-  /** The shopper's own number; empty while none is bound. */
+  /** The number of whoever is logged in, also of the staff; empty while none is bound. */
   user_phone: string
   /** A number whose account the shopper may take over; written outside of this app. */
   phoneNumbers: string

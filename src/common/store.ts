@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 
 /**
  * What pages hand to one another while the app runs. What must outlive the run is in `stored`. The addresses stand
- * in both and are read from that; `data_height`, `user_phone` and `frompage` are kept though nothing in this app reads them.
+ * in both and are read from that; `data_height` and `frompage` are kept though nothing in this app reads them.
  */
 export const store = reactive({
   access_id: '',
@@ -20,7 +20,7 @@ export const store = reactive({
   /** Kind of the auctions that are listed, and the auction that was tapped last. */
   head_id: 1,
   bindding_num: 0,
-  /** The shopper's own number, and where the shopper was last. */
+  /** The number of whoever is logged in here, and where the shopper was last. */
   user_phone: '',
   frompage: '',
   /** Goods have left the cart with an order that was not seen to be paid. */

@@ -5,7 +5,7 @@ import { useSubmit } from './submits'
 import { useTimers } from './timers'
 
 let back = () => {}
-vi.mock('./onReturn', () => ({ onReturn: (read: () => void) => void (back = read) }))
+vi.mock('./onReturn', () => ({ isShowing: () => false, onReturn: (read: () => void) => void (back = read) }))
 
 const elsewhere = [{ route: 'pages/tabBar/my' }]
 

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { toast } from './feedback'
+import { needsLogin, tell } from './gate'
 import type { Answer } from './req/answer'
 import { uploadFile } from './req/upload'
 
@@ -20,6 +21,9 @@ export const refused = shallowReactive(new Map<string, string>())
 
 const FAILED = '上传失败'
 
+/** Nothing is wrong with the file: only somebody has to log in. */
+const awaitsLogin = (answer: Answer<unknown>) => answer.code === 401 || needsLogin(answer)
+
 async function send(file: string) {
   sending.add(file)
   refused.delete(file)
@@ -28,7 +32,7 @@ async function send(file: string) {
   const url = typeof answer.data === 'string' ? answer.data : answer.data?.url
   if (answer.ok && url) return url
   files.set(file, undefined)
-  if (!answer.lost) refused.set(file, answer.message || FAILED)
+  if (!answer.lost && !awaitsLogin(answer)) refused.set(file, answer.message || FAILED)
   throw answer
 }
 
@@ -51,6 +55,7 @@ export async function sendAhead(file: string, back?: () => void, way?: Way) {
   if (way) ways.set(file, way)
   const problem = await addressOf(file).then(() => undefined, (answer: Answer<unknown>) => answer)
   if (!problem || problem.lost) return
+  if (awaitsLogin(problem)) return tell(problem)
   toast(FAILED)
   back?.()
 }

@@ -1,6 +1,7 @@
 import type { StaffUser } from '@contract/staff'
-import { staffRights } from './login'
+import { keepPhone, staffRights } from './login'
 import { ownSteps } from './onward'
+import { act } from './req/action'
 import { get } from './req/network'
 import { savesBegun } from './req/saves'
 import { stored } from './storage'
@@ -23,6 +24,15 @@ async function ask(access_id: string) {
   if (data.mch_store_id) stored.set('orgId', data.mch_store_id)
   stored.set('authority', staffRights(data.special_competencies))
   return data
+}
+
+/** Asks for the number of whoever is logged in, who may work for no store. A server may refuse once what it answers the next moment. */
+export async function askPhone() {
+  const read = () => act('user/index', { mobile: '' })
+  const first = await read()
+  const answer = first.ok || first.lost ? first : await read()
+  if (answer.ok) keepPhone(answer.data.data.user.mobile)
+  return answer
 }
 
 /** The signed-in member as far as the device knows it at once: what depends on it stands in its place from the start. */

@@ -3,12 +3,10 @@ import { computed, ref } from 'vue'
 import { toast } from '@/common/feedback'
 import { loggedIn, tell } from '@/common/gate'
 import { get, post, save } from '@/common/req/network'
+import { useUnsaved } from '@/common/unsaved'
 import { pack, t } from '@/language/pack'
 
 const texts = pack({ commented: t('评论成功', 'Sent') })
-
-/** What a visitor was about to say when the login came in between, by what it is about. */
-const unsaid = new Map<string, string>()
 
 /** What people say about goods on offer, and that somebody looked at them. Nothing is known before the goods are there. */
 export function useRemarks(newParams: () => PromotedProduct | undefined) {
@@ -17,6 +15,8 @@ export function useRemarks(newParams: () => PromotedProduct | undefined) {
   const rolling = computed(() => [...listData.value])
   /** What is being typed: a refused text is there again. */
   const typed = ref('')
+  const sending = ref('')
+  useUnsaved(() => typed.value || sending.value)
   /** The foot of the page makes room for the keyboard. */
   const tabbarShow = ref(true)
 
@@ -31,9 +31,6 @@ export function useRemarks(newParams: () => PromotedProduct | undefined) {
   /** The goods have come, or come anew. */
   function opened() {
     const about = newParams()
-    const key = JSON.stringify(about)
-    typed.value ||= unsaid.get(key) ?? ''
-    unsaid.delete(key)
     if (about && !visited) void post('/api/product/visit', about)
     visited ||= !!about
     void commentList()
@@ -41,14 +38,14 @@ export function useRemarks(newParams: () => PromotedProduct | undefined) {
 
   async function commitValue(comment: string) {
     const about = newParams()
-    const member = await loggedIn()
-    const answer = about && member ? await save('/api/product/addComment', { ...about, comment }) : undefined
+    sending.value = comment
+    const answer = about && await loggedIn() ? await save('/api/product/addComment', { ...about, comment }) : undefined
+    sending.value = ''
     if (answer?.ok) {
       toast(texts.commented)
       return commentList()
     }
     typed.value ||= comment
-    if (!member) unsaid.set(JSON.stringify(about), comment)
     if (answer) tell(answer)
   }
 

@@ -1,5 +1,6 @@
 import type { ApiEnvelope } from '@contract/envelope'
 import { t, pack } from '@/language/pack'
+import { isUnasked } from '../feedback'
 import { promised } from './promised'
 
 const texts = pack({
@@ -19,13 +20,16 @@ export interface Answer<Data> extends ApiEnvelope<Data> {
   plain?: boolean
   /** The server has nothing at that address. */
   unknown?: boolean
+  /** Nobody has tapped for it (`isUnasked`). */
+  unasked?: boolean
 }
 
 /** An answer that did not work, as far as a person is told about it. */
-export type Refused = Pick<Answer<unknown>, 'code' | 'message'>
+export type Refused = Pick<Answer<unknown>, 'code' | 'message' | 'unasked'>
 
 /** Pages test `ok` alone. What did not work always says why; what did holds what the contract promises. */
 export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data>, statusCode?: number }>, success: number, call = ''): Promise<Answer<Data>> {
+  const unasked = isUnasked() || undefined
   // on its way while the server answers
   const mending = call && promised(call)
   try {
@@ -39,7 +43,7 @@ export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data>, 
     const { code: said = (body.data as ApiEnvelope | null)?.code } = body
     if (said === undefined) return { ...missing<Data>('connection'), unknown }
     const code = Number(said)
-    const answer = { ...body, code, ok: code === success, message: typeof body.message === 'string' ? body.message : '' }
+    const answer = { ...body, unasked, code, ok: code === success, message: typeof body.message === 'string' ? body.message : '' }
     const mend = await mending
     if (mend && !mend(call, answer)) return missing('connection', texts.nonsense)
     if (!answer.ok) answer.message ||= texts.refused

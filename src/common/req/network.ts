@@ -1,8 +1,8 @@
 import type { ApiEnvelope, More } from '@contract/envelope'
 import type { RestApi } from '@contract/rest'
 import { openedPage } from '@/platform/pages'
-import { isAwaited } from '../feedback'
-import { isWritten } from '../layers'
+import { isAwaited, isUnasked } from '../feedback'
+import { anyWritten, isWritten } from '../layers'
 import { forThisLogin, isNewest, openLogin } from '../login'
 import { owner } from '../onward'
 import { settings } from '../settings'
@@ -50,6 +50,7 @@ export function requestHeaders() {
 export function baseRequest<Url extends RestUrl>({ url, method, save }: RestOptions<Url>, fields: Fields<Url>) {
   return new Promise<UniApp.RequestSuccessCallbackResult & { data: ApiEnvelope<Data<Url>> }>((resolve, reject) => {
     const { page } = owner()
+    const unasked = isUnasked()
     const header = requestHeaders()
     const task = uni.request({
       url: settings.server + url,
@@ -59,7 +60,8 @@ export function baseRequest<Url extends RestUrl>({ url, method, save }: RestOpti
       success: forThisLogin((response) => {
         const answer = response as typeof response & { data: ApiEnvelope<Data<Url>> }
         // whoever has gone on to another page hears of it when that asks for something itself, and who writes with the next tap
-        if (Number(answer.data?.code) === 401 && isNewest(header['access-id']) && (save || getCurrentPages().some(one => one === page) && (isAwaited() || !isWritten()))) loginEnded(url)
+        const hears = unasked ? !anyWritten() : save || isAwaited() || !isWritten()
+        if (Number(answer.data?.code) === 401 && isNewest(header['access-id']) && hears && (save || getCurrentPages().some(one => one === page))) loginEnded(url)
         resolve(answer)
       }, reject),
       fail: reject,
@@ -76,7 +78,6 @@ export function loginEnded(url?: RestUrl) {
   // whoever registers or sets a password anew is there already, and what was asked before may answer late
   const atDoor = openedPage()?.route?.startsWith('pages/login/')
   if (globalData.InhibitQequest || atDoor) return
-  globalData.InhibitQequest = true
   uni.showToast({ title: '请登录!', icon: 'none', duration: 2000 })
   openLogin(LOGIN_PAGE)
 }

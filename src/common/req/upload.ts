@@ -1,6 +1,6 @@
 import type { ApiEnvelope } from '@contract/envelope'
 import { settings } from '../settings'
-import { forThisLogin, isNewest, ownShop } from '../login'
+import { forThisLogin, isNewest, loginLapsed, ownShop } from '../login'
 import { loginEnded, requestHeaders, SUCCESS } from './network'
 import { settled, type Answer } from './answer'
 
@@ -19,7 +19,9 @@ export function sendFile<Data>(call: string, success: number, url: string, fileP
       success: forThisLogin((response) => {
         try {
           const data = JSON.parse(response.data)
-          if (Number(data?.code) === 401 && isNewest(header['access-id'] ?? formData.access_id)) loginEnded()
+          const code = Number(data?.code)
+          if (code === 401 && isNewest(header['access-id'] ?? formData.access_id)) loginEnded()
+          if (code === 404 && formData.access_id && isNewest(formData.access_id)) loginLapsed.value = true
           resolve({ data })
         }
         catch (error) {

@@ -3,7 +3,7 @@ import { computed, ref, watch } from 'vue'
 import { confirmed } from '@/common/feedback'
 import { needsLogin } from '@/common/gate'
 import { useLoad } from '@/common/loads'
-import { loginLapsed } from '@/common/login'
+import { keepPhone, loginLapsed } from '@/common/login'
 import { onward } from '@/common/onward'
 import { act } from '@/common/req/action'
 import { replacePage } from '@/common/routes'
@@ -41,8 +41,7 @@ export function useShopper() {
   }
 
   function known({ user, synchronize_type }: NonNullable<typeof data.value>) {
-    store.user_phone = user.mobile
-    stored.set('user_phone', user.mobile)
+    keepPhone(user.mobile)
     const waiting = stored.get('phoneNumbers')
     if (Number(synchronize_type) === 1) here(() => void takeOver(waiting))
     if (waiting) setTimeout(() => stored.remove('phoneNumbers'), WAITING)
