@@ -1,4 +1,4 @@
-import { button, expect, field, open, swipe, tab, test, yes } from './app'
+import { button, expect, field, open, seen, swipe, tab, test, yes } from './app'
 import { give, photo } from './files'
 
 test.describe('a boss without any store', () => {
@@ -181,6 +181,20 @@ test.describe('a boss', () => {
     await button(page, '保存').click()
     await expect(page.getByText('江南大道 600 号')).toBeVisible()
     expect(world.branches[1]).toMatchObject({ address: '江南大道 600 号', longitude: '', latitude: '', business_hours: '09:30~21:00' })
+  })
+
+  test('a description that did not load is not shown as an empty one', async ({ page, world }) => {
+    await page.route('**/getMchInfo', async (route) => {
+      const json = await (await route.fetch()).json()
+      delete json.data.shop_information
+      await route.fulfill({ json })
+    })
+    await page.route('**/index.php*', route => /action=mch&m=index/.test(route.request().postData() ?? '') ? route.abort() : route.continue())
+    await open(page, '/pagesA/myStore/storeSetup')
+    await expect(seen(page, '网络连接失败')).toBeVisible()
+    await page.unroute('**/index.php*')
+    await button(page, '重试').click()
+    await expect(seen(page, world.merchants[0].shop_information)).toBeVisible()
   })
 
   test('closes the shop for good once no order is open, and may apply again', async ({ page, world }) => {

@@ -54,6 +54,10 @@ test('a link that cannot be read says what to do; where the server was only busy
   await button(page, '重试').click()
   await expect(page.locator('input').first()).toBeVisible()
 
+  await page.route('**/getFormOfField', route => route.fulfill({ json: { code: 500, message: '系统错误', data: null } }), { times: 1 })
+  await page.reload()
+  await expect(page.locator('input').first()).toBeVisible()
+
   await page.goto('/#/pages/formPage/index?userId=101&actionId=11&toId=gone&crm=dvn_mch_store')
   await page.reload()
   await page.getByText('开始', { exact: true }).click()

@@ -43,10 +43,18 @@ it.each<[string, Partial<Answer<string>>[], string]>([
   ['is refused in other words each time', [{ message: 'refused' }, { message: 'broken' }], 'broken'],
   ['gets no answer', [{ code: -1, lost: 'connection', message: 'lost' }], 'lost'],
   ['meets a busy server', [{ message: '服务器繁忙' }], '服务器繁忙'],
-])('where a call %s', async (_, answers, shown) => {
-  const said = await orInstead(async () => ({ ...answer('', false), ...answers.shift() }), async () => answer('instead'))
+])('where a call %s', async (name, answers, shown) => {
+  const said = await orInstead(async () => ({ ...answer('', false), call: name, ...answers.shift() }), async () => answer('instead'))
   expect(said.ok ? said.data : said.message).toBe(shown)
   expect(answers).toEqual([])
+})
+
+it('nobody waits twice each time for a call that was refused twice', async () => {
+  const ask = vi.fn(async () => ({ ...answer('', false), call: 'missing' }))
+  for (const asked of [2, 3, 4]) {
+    expect(await orInstead(ask, () => 'instead')).toBe('instead')
+    expect(ask).toHaveBeenCalledTimes(asked)
+  }
 })
 
 it('a menu whose choices did not come asks for them once more, and says why it stays closed', async () => {

@@ -47,6 +47,9 @@ export function afterLook(answer: Refused, giveWay: () => void): Found {
   return isFinal(answer) ? { words: answer.message, giveWay } : undefined
 }
 
+/** In which words a call was refused twice: nobody waits to hear them twice again. */
+const refusedTwice = new Map<string | undefined, string>()
+
 /**
  * For a call that not every server knows. `instead` stands in for it where the server has no such call, or refuses it twice in the same
  * words. Refused once it may have been a hiccup, and what got no answer at all did not load.
@@ -54,10 +57,12 @@ export function afterLook(answer: Refused, giveWay: () => void): Found {
 export async function orInstead<Asked extends Answer<unknown>, Other>(ask: () => Promise<Asked>, instead: () => Other): Promise<Asked | Awaited<Other>> {
   const own = ownSteps()
   const said = await ask()
-  if (said.unknown) return await own(instead)
+  if (said.unknown || !said.ok && refusedTwice.get(said.call) === said.message) return await own(instead)
   if (said.ok || !isFinal(said)) return said
   const [again, other] = await Promise.all([own(ask), own(instead)])
-  return !again.ok && again.message === said.message ? other : again
+  if (again.ok || again.message !== said.message) return again
+  refusedTwice.set(said.call, said.message)
+  return other
 }
 
 /**

@@ -2,11 +2,11 @@ import type { Merchant, MerchantChanges } from '@contract/merchant'
 import { ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { useLoad } from '@/common/loads'
+import { orInstead, useLoad } from '@/common/loads'
 import { ownShop } from '@/common/login'
 import { pickPictures } from '@/common/picks'
 import { $req, act, commit } from '@/common/req/action'
-import { orUnsure, type Answer } from '@/common/req/answer'
+import { orUnsure, type Answer, type Refused } from '@/common/req/answer'
 import { post } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
 import { storeSetup as texts } from '@/language/storeSetup'
@@ -21,13 +21,15 @@ export function useMerchant() {
   let range: string | undefined
 
   /** What a shop says of itself, and its money, some servers tell on its dashboard alone. */
-  async function ask(): Promise<Answer<Merchant>> {
+  async function ask(): Promise<Answer<Merchant> | Refused> {
     const answer = await post('/api/mch/mchStore/getMchInfo', {})
     if (!answer.ok) return answer
     const data = { ...answer.data, shop_range: answer.data.shop_range ?? range ?? answer.data.scope_str }
     if (data.shop_information !== undefined) return { ...answer, data }
-    const shop = await act('mch/index', {})
-    const told = shop.ok ? shop.data.mch_data : undefined
+    const shop = await orInstead(() => act('mch/index', {}), () => undefined)
+    // an empty text in its place could be saved
+    if (shop && !shop.ok) return shop
+    const told = shop?.data.mch_data
     return { ...answer, data: { ...data, shop_information: told?.shop_information, cashable_money: told?.account_money } }
   }
 

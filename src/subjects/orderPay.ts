@@ -3,7 +3,6 @@ import type { Code } from '@contract/envelope'
 import { computed, onScopeDispose, reactive } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { needsLogin, tell } from '@/common/gate'
-import { isFinal } from '@/common/loads'
 import { onward } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
@@ -115,7 +114,7 @@ export function useOrderPay(steps: PaySteps = {}) {
   }
 
   /** Not every server tells how something stands that no list of orders holds: then what it says to the payment counts. */
-  const isUntold = (answer: Answer<unknown>) => !!steps._pay_fail && !answer.ok && isFinal(answer)
+  const isUntold = ({ data }: Answer<Standing>) => !!data?.untold
 
   /** Whether nobody can pay it, which its shop or its record says: another refusal says nothing of the order. */
   function isClosed({ message, data }: Answer<Standing>) {

@@ -24,6 +24,8 @@ export interface Standing {
   user_money?: Code
   /** Why it cannot be paid: it is closed, or refused for now. */
   over?: 'closed' | 'refused'
+  /** The server does not tell it, and nothing has come. */
+  untold?: boolean
 }
 
 const CLOSED: number[] = [ORDERS.cancelled, ORDERS.closed, ORDERS.lapsed]

@@ -22,6 +22,8 @@ export interface Answer<Data> extends ApiEnvelope<Data> {
   unknown?: boolean
   /** Nobody has tapped for it (`isUnasked`). */
   unasked?: boolean
+  /** What was asked for, where the answer did not work. */
+  call?: string
 }
 
 /** An answer that did not work, as far as a person is told about it. */
@@ -46,8 +48,7 @@ export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data>, 
     const answer = { ...body, unasked, code, ok: code === success, message: typeof body.message === 'string' ? body.message : '' }
     const mend = await mending
     if (mend && !mend(call, answer)) return missing('connection', texts.nonsense)
-    if (!answer.ok) answer.message ||= texts.refused
-    return answer
+    return answer.ok ? answer : { ...answer, message: answer.message || texts.refused, unknown, call }
   }
   catch (error) {
     const reason = String((error as { errMsg?: string }).errMsg)

@@ -56,6 +56,12 @@ it.each([['<html>', 502, false], ['<html>', 404, true], [{ error: 'Not Found' },
   expect(await asked).toMatchObject({ code: -1, lost: 'connection', message: '网络连接失败，请稍后重试', unknown })
 })
 
+it('a refusal says, too, where the server has no such call', async () => {
+  const asked = get('/api/mch/home/getUserInfo', {})
+  sent[0].success?.({ data: { code: 404, message: 'Not Found' }, statusCode: 404, header: {}, cookies: [] })
+  expect(await asked).toMatchObject({ ok: false, message: 'Not Found', unknown: true })
+})
+
 it.each([['暂无活动', 200, true], ['<html>', 200, false], [' ', 200, false], ['Bad Gateway', 502, undefined]])('%j with status %i is the server\'s word: %s', async (data, statusCode, plain) => {
   const asked = act('seckill/seckillhome', { page: 1, id: '' })
   sent[0].success?.({ data, statusCode, header: {}, cookies: [] })

@@ -2,7 +2,7 @@ import type { FormQuestion, LoadedForm } from '@contract/questionnaires'
 import { computed, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { isFinal, useLoad } from '@/common/loads'
+import { orInstead, useLoad } from '@/common/loads'
 import type { Answer } from '@/common/req/answer'
 import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
@@ -19,6 +19,9 @@ export interface FormQuery {
 }
 
 type Question<Type> = Extract<FormQuestion, { form_type: Type }>
+
+/** A link that the server refuses for good. */
+const DEAD: Answer<LoadedForm> = { code: 500, ok: false, message: '这份问卷打不开，请向门店重新要一个链接', data: undefined as never }
 
 /** As long as a card moves. */
 const MOVE = 600
@@ -46,10 +49,10 @@ export function useQuestionnaire() {
 
   const { problem, load: get_form_field } = useLoad(async () => {
     const { userId, actionId, toId, crm } = link.value!
-    const answer = await busy('加载中...', () => post('/api/mch/noLogin/getFormOfField', { types: crm, user_id: userId, action_id: actionId, token: toId }))
-    if (answer.lost || !told(answer) && !isFinal(answer)) return answer
-    const message = !answer.ok ? '这份问卷打不开，请向门店重新要一个链接' : answer.data.list.length ? '' : '这份问卷还没有题目'
-    return { ...answer, ok: !message, message }
+    const ask = () => post('/api/mch/noLogin/getFormOfField', { types: crm, user_id: userId, action_id: actionId, token: toId })
+    const answer = await busy('加载中...', () => orInstead(ask, () => DEAD))
+    if (answer.lost || !told(answer)) return answer
+    return answer.data.list.length ? answer : { ...answer, ok: false, message: '这份问卷还没有题目' }
   }, take)
 
   function open(given?: FormQuery) {
