@@ -122,6 +122,66 @@ test.describe('a member', () => {
     await expect(page.getByRole('radio', { name: /月卡/ })).toHaveCount(0)
   })
 
+  const leave = (page: Page) => page.frameLocator('iframe').getByRole('button', { name: '取消支付' })
+
+  async function payOutside(page: Page, what: string) {
+    await open(page, '/pagesA/vipClub/vipClub')
+    await button(page, what).click()
+    await button(page, what).click()
+    await button(page, `立即${what}`).click()
+    await page.getByRole('radio', { name: '支付宝' }).click()
+    await button(page, '确定').click()
+    await expect(leave(page)).toBeVisible()
+  }
+
+  function comes(world: World) {
+    const [{ user_id, sNo }] = world.gradeOrders
+    gradeToPay(world, user_id, sNo)!.pay('channel')
+  }
+
+  test('upgrades outside the app, and is not told back there that the grade is gone', async ({ page, world }) => {
+    await payOutside(page, '升级')
+    comes(world)
+    await lookElsewhere(page)
+    // it is the shopper's own by now
+    await expect(seen(page, '没有可购买的会员')).toBeVisible()
+    await expect(page.getByRole('radio', { name: '支付宝' })).toBeVisible()
+    await leave(page).click()
+    await expect(page.getByText(/黑金会员有效期至/)).toBeVisible()
+  })
+
+  test('pays for no other period once a payment that was given up has come', async ({ page, world }) => {
+    await payOutside(page, '续费')
+    await leave(page).click()
+    await expect(page.getByText('付款已取消')).toBeVisible()
+    comes(world)
+    await button(page, '取消').click()
+    await button(page, '续费').click()
+    await page.getByRole('radio', { name: /年卡/ }).click()
+    await button(page, '立即续费').click()
+    await button(page, '确定').click()
+    await expect(seen(page, /会员有效期至/)).toBeVisible()
+    expect(world.gradeOrders).toHaveLength(1)
+  })
+
+  test('can go on with a payment of which nobody knows, after a warning', async ({ page }) => {
+    let selling = false
+    await page.route('**/index.php*', (route) => {
+      const form = route.request().postData() ?? ''
+      selling ||= form.includes('app=grade')
+      if (form.includes('check_status')) return route.fulfill({ json: { code: 500, message: '接口不存在' } })
+      // how the membership stood before could not be read
+      return selling && form.includes('app=member') ? route.abort() : route.continue()
+    })
+    await payOutside(page, '续费')
+    await leave(page).click()
+    await page.getByText('稍后再说').click()
+    await button(page, '确定').click()
+    await expect(page.getByText('请先查看，不要重复付款')).toBeVisible()
+    await button(page, '确定').click()
+    await expect(leave(page)).toBeVisible()
+  })
+
   test('has upgraded though the answer was lost, and the page below goes on with the new grade', async ({ page, world }) => {
     await open(page, '/pagesA/vipClub/vipClub')
     await button(page, '升级').click()

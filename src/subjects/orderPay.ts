@@ -79,6 +79,8 @@ export function useOrderPay(steps: PaySteps = {}) {
   /** Whoever goes back in the middle of a payment has already decided where to go. */
   let left = false
   onScopeDispose(() => left = true)
+  /** Whoever was told of this one that nobody knows whether it is paid decides: the next tap goes on with it. */
+  let doubted = ''
 
   /** What the password is asked for. */
   const from_wallet = computed(() => {
@@ -220,8 +222,10 @@ export function useOrderPay(steps: PaySteps = {}) {
       toast(texts.newPrice + money(order.total))
       return undefined
     }
-    if (isUntold(answer)) return 'open'
-    if (!isClosed(answer)) tell(answer)
+    if (isUntold(answer) || steps._brought && doubted === order.sNo) return 'open'
+    if (isClosed(answer)) return undefined
+    doubted = order.sNo
+    tell(answer)
     return undefined
   }
 
@@ -240,7 +244,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     else replacePage('/pages/pay/payResult')
   }
 
-  const { submit: order_pay, pending: fastTap, again } = useSubmit(async (known?: unknown) => {
+  const { submit: order_pay, pending: fastTap, sent, again } = useSubmit(async (known?: unknown) => {
     if (known === true) return keepResult()
     if (steps._settled && !await steps._settled()) return false
     const free = steps._free?.()
@@ -259,5 +263,5 @@ export function useOrderPay(steps: PaySteps = {}) {
     again()
   }
 
-  return { order, flags, user_money, from_wallet, pay_display, fastTap, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay, keepOrder, forget }
+  return { order, flags, user_money, from_wallet, pay_display, fastTap, sent, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay, keepOrder, forget }
 }

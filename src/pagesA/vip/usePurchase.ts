@@ -158,16 +158,16 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
       unsure = false
       return paid ? found() : undefined
     }
-    if (!chosen.value || !period.value) return
+    if (!chosen.value || !period.value || outside.sent.value) return
+    // a payment that was given up outside may have gone through since, whatever is chosen now
+    if (outside.order.sNo && await busy('', changed)) return found()
     prepare(chosen.value, period.value)
     if (pay.value !== 'yue') {
       if (pay.value) outside.chooseWay(OUTSIDE[pay.value])
       return outside.order_pay()
     }
     close()
-    // a payment that was given up outside may have gone through since
     if (!outside.order.sNo) before = standing()
-    else if (await busy('', changed)) return found()
     if (answer.value?.is_password === 1) pay_display.value = true
     else if (await confirmed(texts.Tips[2], { yes: texts.settings, no: texts.cancel })) go(() => openPage('/pagesB/setUp/payment'))
   }
@@ -183,5 +183,5 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
     outside.forget()
   }
 
-  return { offered, pay, tapped, due, pay_display, pending, success, getOrder, ready }
+  return { offered, pay, tapped, due, pay_display, pending, outside: outside.sent, success, getOrder, ready }
 }
