@@ -271,3 +271,32 @@ test.describe('the boss', () => {
     await expect(seen(page, '顾问成长课').first()).toBeVisible()
   })
 })
+
+test('a question stays marked as a favourite, though it was being read again', { tag: '@full' }, async ({ page, world }) => {
+  const [read, save] = ['**/questionDetail', '**/school/star']
+  await open(page, `/pagesC/knowledge/questionDetail?id=${world.questions[0].id}`)
+  await button(page, '我要回答').click()
+  await expect(button(page, '发表评论')).toBeVisible()
+  // its answer is from before the save, and comes while that is under way
+  let saving = () => {}
+  const begun = new Promise<void>(resolve => saving = resolve)
+  await page.route(read, async (route) => {
+    const response = await route.fetch()
+    await begun
+    return route.fulfill({ response })
+  }, { times: 1 })
+  await page.route(save, async (route) => {
+    const answered = page.waitForResponse(read)
+    saving()
+    await answered
+    return route.continue()
+  }, { times: 1 })
+  const asked = page.waitForRequest(read)
+  await button(page, '返回').click()
+  await asked
+  const saved = page.waitForResponse(save)
+  const star = page.getByRole('checkbox', { name: '收藏' }).locator('visible=true')
+  await star.click()
+  await saved
+  await expect(star).toBeChecked()
+})

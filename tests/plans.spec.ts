@@ -110,6 +110,8 @@ test.describe('a member of staff', () => {
       }
     }
 
+    const short = { ...planned()[0], id: 9001, amount: 56 }
+    world.planRows.push(short)
     await open(page, MONTHLY)
     const meter = page.locator('.member', { hasText: me.nickname }).getByRole('progressbar').first()
     await expect(meter).toBeVisible()
@@ -121,6 +123,17 @@ test.describe('a member of staff', () => {
     await arrive()
     await enter(page, 777)
     await expect(row).toContainText('777')
+
+    // that row has gone by then
+    await cards.first().getByRole('link').click()
+    await expect(text(page, '顾客年度规划表')).toBeVisible()
+    arrive = await news(4320)
+    world.planRows.splice(world.planRows.indexOf(short), 1)
+    await button(page, '返回').click()
+    await button(page, '56').click()
+    await arrive()
+    await expect(seen(page, '此项刚被删除')).toBeVisible()
+    await expect(page.locator('.layer--open')).toHaveCount(0)
 
     const names = await cards.getByRole('link').allInnerTexts()
     expect(names.length).toBeGreaterThan(1)

@@ -28,7 +28,7 @@ export function settle<Form extends object>(before: Form, sent: Form, mine: Form
   for (const name of Object.keys(out)) {
     const [then, gone, here, there] = [was, out, own, is].map(form => form[name])
     if (textOf(gone) === textOf(then)) continue
-    const parts = partsIn(parted[name], there)
+    const parts = partsIn(parted[name], then, there)
     if (parts && isRecord(gone) && isRecord(there)) {
       known[name] = settle(then as Fields ?? {}, gone, here as Fields ?? {}, there, parts as Lists<Fields>)
     }

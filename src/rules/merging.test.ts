@@ -42,9 +42,15 @@ it('a list counts as a whole unless its rows are told from each other', () => {
   expect(found).toEqual(['hours=["2"]'])
 })
 
-it('rows that the server gives no ids are saved as they stand here', () => {
-  const [before, mine, now] = [['a', 'b'], ['b', 'c'], ['a', 'b']].map(names => ({ rows: names.map((name): Row => ({ name })) }))
-  expect(mergeRecord(before, mine, now, () => expect.fail('nobody else has changed it'), { rows: ({ id }) => id ?? 0 })).toEqual(mine)
+it.each([
+  ['are saved as they stand here', ['b', 'c'], ['a', 'b'], ['b', 'c'], 0],
+  ['stay removed when somebody else has removed them all', ['a', 'b'], [], [], 0],
+  ['are not saved unasked after somebody else has removed them all', ['b', 'c'], [], ['b', 'c'], 1],
+])('rows that the server gives no ids %s', (_, ...[own, there, saved, clashes]) => {
+  const found: string[] = []
+  const [before, mine, now] = [['a', 'b'], own, there].map(names => ({ rows: names.map((name): Row => ({ name })) }))
+  expect(mergeRecord(before, mine, now, change => found.push(change), { rows: ({ id }) => id ?? 0 }).rows.map(({ name }) => name)).toEqual(saved)
+  expect(found).toHaveLength(clashes)
 })
 
 it.each([

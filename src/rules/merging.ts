@@ -26,11 +26,11 @@ export const textOf = (value: unknown) => JSON.stringify(value, (_, part) => typ
 /** Rows that count one by one, and how. */
 export const rowsIn = <Row>(parts: IdOf<Row> | Rows<Row>): Rows<Row> => typeof parts === 'function' ? { id: parts } : parts
 
-/** Rows without anything that tells them apart count as a whole. */
-export function partsIn(parts: Parts, now: unknown): Parts {
-  if (!parts || typeof parts === 'string' || !Array.isArray(now)) return parts
+/** Rows without anything that tells them apart count as a whole. A list that is empty by now says nothing of that: it goes by how it was, too. */
+export function partsIn(parts: Parts, was: unknown, now: unknown): Parts {
+  if (!parts || typeof parts === 'string') return parts
   const { id } = rowsIn(parts as Rows<unknown>)
-  return now.every(row => id(row)) ? parts : undefined
+  return [was, now].every(rows => !Array.isArray(rows) || rows.every(row => id(row))) ? parts : undefined
 }
 
 export const isRecord = (value: unknown): value is Fields => !!value && typeof value === 'object' && !Array.isArray(value)
@@ -54,7 +54,7 @@ export function mergeRecord<Form extends object>(before: Form, mine: Form, now: 
   const whole = { ...is }
   for (const name of Object.keys(own)) {
     const [then, here, there] = [was, own, is].map(form => textOf(form[name]))
-    const parts = partsIn(parted[name], is[name])
+    const parts = partsIn(parted[name], was[name], is[name])
     const hasRows = parts && typeof parts !== 'string' && own[name] && is[name]
     if (here === then && !hasRows) continue
     const clashIn: Clash = change => clash(`${name}.${change}`)

@@ -74,21 +74,23 @@ export function useCourse() {
   const standing = async () => (await post('/api/mch/school/courseInfo', { ...place.value, type })).data
 
   const { submit: collect } = useSubmit(async () => {
-    const now = course.value
-    if (!now) return
-    const { is_collect, collect_id, lcl_id } = now
-    now.is_collect = is_collect ? 0 : 1
+    if (!course.value) return
+    const { is_collect, collect_id, lcl_id } = course.value
+    // the course may be read anew meanwhile
+    const mark = (said?: Partial<typeof course.value>) => void (course.value?.lcl_id === lcl_id && Object.assign(course.value, said))
+    const turned = { is_collect: is_collect ? 0 : 1 }
+    mark(turned)
     const answer = await save('/api/mch/school/coursecollect', is_collect ? { collect_id } : { sp_id: place.value.sp_id, lcl_id, course_id: place.value.id })
     if (answer.ok) {
       // not every server answers with the favourite that it has made
-      now.collect_id = answer.data?.collect_id ?? (is_collect ? 0 : (await standing())?.collect_id ?? 0)
+      mark({ ...turned, collect_id: answer.data?.collect_id ?? (is_collect ? 0 : (await standing())?.collect_id ?? 0) })
       uni.showToast({ title: is_collect ? '已取消收藏' : '收藏成功', icon: 'success' })
     }
     else {
-      now.is_collect = is_collect
+      mark({ is_collect })
       tell(answer)
       // it may have counted all the same
-      if (answer.lost) Object.assign(now, await standing())
+      if (answer.lost) mark(await standing())
     }
   })
 
