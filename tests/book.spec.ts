@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
 import { minutesOf } from '../src/rules/book'
 import { addDays, dayText } from '../src/rules/dates'
-import { atRest, button, expect, field, loseAnswer, open, seen, swipe, test, yes } from './app'
+import { atRest, button, expect, field, lookElsewhere, loseAnswer, open, seen, swipe, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -236,6 +236,14 @@ test('a new card that is moved before the book has brought it stays one appointm
   await cdp.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
   await expect.poll(() => booked().map(({ blocks }) => minutesOf(blocks[0].start))).toEqual([minutesOf(start) + 30])
   await expect(button(page, /游客/)).toHaveCount(1)
+
+  // a call takes the finger away, and the phone does not say so
+  await atRest(page)
+  await finger('touchStart', 56)
+  await finger('touchMove', 84)
+  booked()[0].name = '改名的'
+  await lookElsewhere(page)
+  await expect(button(page, /改名的/)).toBeVisible()
 })
 
 test('a new card is one appointment though its answer was lost, and opens though the day did not come; what was deleted closes', { tag: '@full' }, async ({ page, world }) => {
@@ -258,6 +266,15 @@ test('a new card is one appointment though its answer was lost, and opens though
   await page.unroute('**/getDayReservation')
   await button(page, /游客/).click()
   await expect(page.locator('.editor')).toBeVisible()
+  // neither the deletion nor the day comes: it is still there
+  await page.route('**/delAppointmentInfo', route => route.abort(), { times: 1 })
+  await page.route('**/getDayReservation', route => route.fulfill({ json: { code: 500, message: '暂无权限', data: {} } }))
+  await button(page, '删除').click()
+  await yes(page)
+  await expect(seen(page, '暂无权限')).toBeVisible()
+  await expect(page.locator('.editor')).toBeVisible()
+  await page.unroute('**/getDayReservation')
+
   await loseAnswer(page, '**/delAppointmentInfo')
   await button(page, '删除').click()
   await yes(page)

@@ -1,4 +1,5 @@
 import type { Appointment } from '@contract/appointments'
+import { onShow } from '@dcloudio/uni-app'
 import { ref, type ComponentPublicInstance, type Ref } from 'vue'
 import { useTimers } from '@/common/timers'
 import { placeOf } from '@/platform/place'
@@ -121,6 +122,8 @@ export function useDrag({ columns, rows, still }: Grid, drop: (card: Appointment
 
   /** A call took the finger away: the card is where it was. */
   const onTouchCancel = (event: TouchEvent) => void (holding(event) && putBack())
+  // not every phone says so
+  onShow(() => held && putBack())
 
   async function onTouchEnd(event: TouchEvent) {
     const done = held

@@ -269,9 +269,9 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     void done({})
   })
 
-  /** The book says that it has gone, though the answer was lost. */
+  /** The book says that it has gone, though the answer was lost. One that did not load says nothing. */
   watch(() => shown().dayList, (cards) => {
-    if (!deleted || deleted !== draft.value?.appoint_id || shown().date !== place.value.date || cards.some(({ appoint_id }) => appoint_id === deleted)) return
+    if (!deleted || deleted !== draft.value?.appoint_id || !shown().head_arr.length || shown().date !== place.value.date || cards.some(({ appoint_id }) => appoint_id === deleted)) return
     toast('删除成功')
     close()
   })
