@@ -2,6 +2,7 @@ import type { LoginAnswer } from '@contract/login'
 import { DorvaneCommon } from './dorvaneCommon'
 import { busy, toast } from './feedback'
 import { takeAsked, tell } from './gate'
+import { orInstead } from './loads'
 import { dropLogin, keepMerchant, writeLogin, writing } from './login'
 import type { Answer } from './req/answer'
 import { get, save } from './req/network'
@@ -57,13 +58,13 @@ export function keepLogin(login: Parameters<typeof writeLogin>[0]) {
 /** Keeps a login that brought its token alone: whose it is, is asked with that. Completes with whether it is known. */
 export async function keepToken(access_id: string) {
   writeLogin({ access_id, mch_id: '' })
-  const [merchant] = await Promise.all([get('/api/store/getInfo', {}), loadUserInfo()])
-  if (merchant.lost) {
+  const [merchant] = await Promise.all([orInstead(() => get('/api/store/getInfo', {}), () => undefined), loadUserInfo()])
+  if (merchant?.lost) {
     if (stored.get('access_id') === access_id) dropLogin()
     return false
   }
   // a shopper has none
-  const mch_id = merchant.ok && merchant.data?.mch_id || ''
+  const mch_id = merchant?.ok && merchant.data?.mch_id || ''
   keepMerchant(mch_id)
   stored.set('bind_mch_id', mch_id)
   void DorvaneCommon.refreshUrlConfig()
