@@ -36,7 +36,7 @@ test('what is wrong with a login is said, and what was typed stays', async ({ pa
   await expect(page.getByText('请先获取验证码')).toBeVisible()
 })
 
-test('a device that can keep no login says so', async ({ page }) => {
+test('a device that can keep no login says so, and goes on with it', async ({ page }) => {
   await open(page, '/pages/login/login')
   await page.getByRole('checkbox').waitFor()
   await page.evaluate(() => {
@@ -50,6 +50,7 @@ test('a device that can keep no login says so', async ({ page }) => {
   })
   await passLogin(page, '13800138000')
   await expect(page.getByText('存储空间已满')).toBeVisible()
+  await expectMember(page, '林知夏')
 })
 
 test('a message goes also where a busy device draws a second late', { tag: '@browser' }, async ({ page }) => {

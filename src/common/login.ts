@@ -5,7 +5,7 @@ import { pack, t } from '@/language/pack'
 import { setMsgReadNum } from '@/platform/badge'
 import { openAnew } from '@/platform/history'
 import { openedPage } from '@/platform/pages'
-import { confirmed } from './feedback'
+import { confirmed, toast } from './feedback'
 import { globalData } from './globalData'
 import { anyWritten } from './layers'
 import { stored } from './storage'
@@ -20,6 +20,7 @@ let logins = 0
 const texts = pack({
   changed: t('登录状态已在另一个窗口改变，请重新打开本页', 'Somebody logged in or out in another window. Please open this page again'),
   open: t('重新打开', 'Open again'),
+  full: t('存储空间已满，下次打开时需要重新登录', 'The storage is full: you will have to log in again the next time'),
 })
 
 /** Their number says whose login it is, of the staff and of shoppers alike. */
@@ -135,6 +136,7 @@ export function writeLogin(login: Partial<Omit<LoginAnswer, 'mch_id'>> & { acces
   stored.set('authority', staffRights(login.special_competencies))
   store.access_id = login.access_id
   loginLapsed.value = false
+  if (!stored.keeps('access_id')) toast(texts.full)
 }
 
 /** The server goes on with another token for the same login; whether there is one. */

@@ -114,26 +114,32 @@ export interface Stored {
   payRes: string | PayResult
 }
 
+/** What a full device does not keep lasts while the app runs. */
+const unkept = new Map<keyof Stored, unknown>()
+
 /** A key that was never written, or was removed, reads as empty text. */
 function get<Key extends keyof Stored>(key: Key): Stored[Key] | '' {
-  return uni.getStorageSync(key)
+  return unkept.has(key) ? unkept.get(key) as Stored[Key] : uni.getStorageSync(key)
 }
 
-/** Whoever waits for what comes after it learns why nothing does. */
 function set<Key extends keyof Stored>(key: Key, value: Stored[Key]) {
+  unkept.set(key, value)
   try {
     uni.setStorageSync(key, value)
-    // a phone that keeps nothing does not say so
-    if (value && get(key) === '') throw new Error(`${key} was not kept`)
+    // a phone that keeps nothing does not say so, as a browser does
+    if (!value || uni.getStorageSync(key) !== '') unkept.delete(key)
   }
-  catch (full) {
-    uni.showToast({ title: '存储空间已满，请清理后再试', icon: 'none', duration: 3000 })
-    throw full
-  }
+  catch {}
 }
 
 function remove(...keys: (keyof Stored)[]) {
-  for (const key of keys) uni.removeStorageSync(key)
+  for (const key of keys) {
+    unkept.delete(key)
+    uni.removeStorageSync(key)
+  }
 }
 
-export const stored = { get, set, remove }
+/** Whether it is still there when the app is opened again. */
+const keeps = (key: keyof Stored) => !unkept.has(key)
+
+export const stored = { get, set, remove, keeps }

@@ -1,4 +1,7 @@
+import { pack, t } from '@/language/pack'
 import { allowAgain } from './permissions'
+
+const texts = pack({ camera: t('拍摄', 'Camera'), album: t('从相册选择', 'Album') })
 
 /** Puts a picture or a film among the phone's own, where a browser downloads it. Answers its place there, if it got there. */
 export async function saveFile(url: string, header: Record<string, string> = {}): Promise<string | undefined> {
@@ -31,7 +34,7 @@ export const savePicture = async (url: string) => !!await saveFile(url)
 export async function chosenSource(sources: string[]) {
   // #ifdef APP-PLUS
   if (sources.length > 1) {
-    const { tapIndex } = await uni.showActionSheet({ itemList: ['拍摄', '从相册选择'] }).catch(() => ({ tapIndex: -1 }))
+    const { tapIndex } = await uni.showActionSheet({ itemList: [texts.camera, texts.album] }).catch(() => ({ tapIndex: -1 }))
     return [['camera'], ['album']][tapIndex]
   }
   // #endif
