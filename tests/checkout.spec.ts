@@ -309,6 +309,30 @@ test('a shop that closes its order ends the payment once the other one is paid e
   await expect(seen(page, '付款成功')).toHaveCount(0)
 })
 
+test('an order that was deleted elsewhere leaves the one beside it to be paid, and its own payment page says so', async ({ page, world }) => {
+  fillCart(world, [100, 1], [300, 1])
+  await open(page, '/pages/pay/orderDetailsr?cart_id=1,2')
+  await payButton(page).click()
+  await button(page, '关闭').click()
+  const [first, second] = world.orders.slice(-2)
+  const erase = (order: typeof first) => {
+    close(world, order)
+    order.deleted = true
+  }
+  erase(first)
+  await payButton(page).click()
+  await expect(seen(page, first.lines[0].name)).toHaveCount(0)
+  await expect(seen(page, `￥${second.z_price}`).last()).toBeVisible()
+
+  await open(page, `/pages/order/order_payment?order_id=${second.id}&showPay=true&ordertype=GM`)
+  await expect(payButton(page)).toBeVisible()
+  await atRest(page)
+  erase(second)
+  await payButton(page).click()
+  await expect(payButton(page)).toHaveCount(0)
+  await expect(seen(page, '订单不存在').first()).toBeVisible()
+})
+
 test('a note stays with its shop when the goods of another one have left the cart', async ({ page, world }) => {
   const user_id = fillCart(world, [100, 1], [300, 1])
   await open(page, '/pages/pay/orderDetailsr?cart_id=1,2')

@@ -35,6 +35,8 @@ interface Payment { order_id: number, sNo: string, orders?: string[], ordertype:
 /** Its record knows what an order costs, and the list of orders whether it is paid. Whatever belongs to the same payment counts, and nothing else. */
 export async function orderStanding({ order_id, sNo, orders = [sNo], ordertype }: Payment): Promise<Answer<Standing>> {
   const [record, listed] = await Promise.all([order_details(order_id, ordertype), act('order/index', { page: 1, order_type: '', keyword: sNo })])
+  // deleted elsewhere: neither of them knows it any more
+  if (!record.ok && isFinal(record) && listed.ok && !listed.data.order.some(({ id }) => id === order_id)) return { ...record, data: { over: 'refused' } }
   // a list that is refused for good says nothing of the order
   const missing = [record, listed].find(one => !one.ok && (one === record || !isFinal(one)))
   if (missing) return { ...missing, data: {} }
