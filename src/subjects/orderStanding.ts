@@ -35,15 +35,18 @@ interface Payment { order_id: number, sNo: string, orders?: string[], ordertype:
 /** Its record knows what an order costs, and the list of orders whether it is paid. Whatever belongs to the same payment counts, and nothing else. */
 export async function orderStanding({ order_id, sNo, orders = [sNo], ordertype }: Payment): Promise<Answer<Standing>> {
   const [record, listed] = await Promise.all([order_details(order_id, ordertype), act('order/index', { page: 1, order_type: '', keyword: sNo })])
-  // deleted elsewhere: neither of them knows it any more
-  if (!record.ok && isFinal(record) && listed.ok && !listed.data.order.some(({ id }) => id === order_id)) return { ...record, data: { over: 'refused' } }
+  // deleted elsewhere: neither of them knows it any more. What is said once may be a hiccup
+  if (!record.ok && isFinal(record) && listed.ok && !listed.data.order.some(({ id }) => id === order_id)) {
+    const again = await order_details(order_id, ordertype)
+    return { ...again, data: again.message === record.message ? { over: 'refused' } : {} }
+  }
   // a list that is refused for good says nothing of the order
   const missing = [record, listed].find(one => !one.ok && (one === record || !isFinal(one)))
   if (missing) return { ...missing, data: {} }
   const { sNo: own, z_price, user_money, refused } = record.data
   const found = listed.data?.order.filter(one => orders.includes(one.sNo)) ?? []
   const open = found.filter(({ status }) => status === ORDERS.unpaid)
-  const known = found.length === orders.length
+  const known = !!found.length && found.length === orders.length
   const closed = known && !open.length && found.some(({ status }) => CLOSED.includes(status))
   const why = closed ? texts.closed : refused
   if (why) return { code: 500, ok: false, message: why, data: { over: closed ? 'closed' : 'refused' } }
