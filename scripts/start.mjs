@@ -1,4 +1,4 @@
-import { spawn } from 'node:child_process'
+import { spawn, spawnSync } from 'node:child_process'
 import { createServer } from 'node:net'
 import { needPackages } from './packages.mjs'
 
@@ -45,6 +45,23 @@ function end(signal) {
   app.kill(signal)
 }
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, end)
-// npm does not hand on every signal that ends it
-const { ppid } = process
-setInterval(() => process.ppid === ppid || end('SIGTERM'), 1000).unref()
+// not every signal that ends npm reaches this
+if (process.env.npm_lifecycle_event && process.platform !== 'win32') {
+  const npm = npmAbove()
+  setInterval(() => isAlive(npm) || end('SIGTERM'), 1000).unref()
+}
+
+/** npm, or the shell between it and this, which outlives it. */
+function npmAbove() {
+  const shell = spawnSync('ps', ['-o', 'ppid=,args=', '-p', String(process.ppid)], { encoding: 'utf8' }).stdout ?? ''
+  return shell.includes('start.mjs') ? parseInt(shell) : process.ppid
+}
+
+function isAlive(pid) {
+  try {
+    return process.kill(pid, 0)
+  }
+  catch {
+    return false
+  }
+}
