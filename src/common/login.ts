@@ -23,14 +23,14 @@ const texts = pack({
   full: t('存储空间已满，下次打开时需要重新登录', 'The storage is full: you will have to log in again the next time'),
 })
 
+/** In another tab of the browser somebody has logged in: what this one shows and would save may not be theirs. */
+const isOutdated = () => !!store.access_id && !!stored.get('access_id') && store.login !== stored.get('login')
+
 /** Their number says whose login it is, of the staff and of shoppers alike. */
 export function keepPhone(mobile: string) {
   store.user_phone = mobile
-  stored.set('user_phone', mobile)
+  if (!isOutdated()) stored.set('user_phone', mobile)
 }
-
-/** In another tab of the browser somebody has logged in: what this one shows and would save may not be theirs. */
-const isOutdated = () => !!store.access_id && !!stored.get('access_id') && store.login !== stored.get('login')
 
 /** The same person, who has logged in anew there, goes on here, too. */
 export function followLogin() {

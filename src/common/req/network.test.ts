@@ -2,10 +2,10 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { runtime } from '../../../tests/runtime'
 import { DorvaneCommon } from '../dorvaneCommon'
 import { globalData } from '../globalData'
-import { loginLapsed, renewToken, writeLogin } from '../login'
+import { keepPhone, loginLapsed, renewToken, writeLogin } from '../login'
 import { stored } from '../storage'
 import { store } from '../store'
-import { loadUserInfo } from '../userInfo'
+import { askPhone, loadUserInfo } from '../userInfo'
 import { get, requestAbort, save } from './network'
 import { act } from './action'
 
@@ -111,6 +111,18 @@ it('a renewed token is the same login, which a late answer to the old one does n
   store.access_id = 'a'
   void act('cart/index', { cart_id: '', page: 1 })
   expect(sent[2].data).toMatchObject({ access_id: 'b' })
+})
+
+it('the number of whoever was logged in before is not kept for somebody else, who has logged in in another tab meanwhile', async () => {
+  writeLogin({ access_id: 'a', mch_id: 1 })
+  keepPhone('1')
+  const late = askPhone()
+  stored.set('access_id', 'b')
+  stored.set('login', 1)
+  stored.set('user_phone', '2')
+  answer(0, { code: 200, data: { data: { user: { mobile: '1' } } } })
+  await late
+  expect(stored.get('user_phone')).toBe('2')
 })
 
 it('whoever logs in gets their own record, also while the one before is still asked for', async () => {
