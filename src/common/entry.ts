@@ -58,6 +58,7 @@ export function keepLogin(login: Parameters<typeof writeLogin>[0]) {
 /** Keeps a login that brought its token alone: whose it is, is asked with that. Completes with whether it is known. */
 export async function keepToken(access_id: string) {
   writeLogin({ access_id, mch_id: '' })
+  phone = askPhone()
   const [merchant] = await Promise.all([orInstead(() => get('/api/store/getInfo', {}), () => undefined), loadUserInfo()])
   if (merchant?.lost) {
     if (stored.get('access_id') === access_id) dropLogin()
