@@ -166,16 +166,25 @@ test.describe('a member', () => {
 
   test('can go on with a payment of which nobody knows, after a warning', async ({ page }) => {
     let selling = false
+    let offline = true
     await page.route('**/index.php*', (route) => {
       const form = route.request().postData() ?? ''
       selling ||= form.includes('app=grade')
-      if (form.includes('check_status')) return route.fulfill({ json: { code: 500, message: '接口不存在' } })
+      if (form.includes('check_status')) return offline ? route.abort() : route.fulfill({ json: { code: 500, message: '接口不存在' } })
       // how the membership stood before could not be read
       return selling && form.includes('app=member') ? route.abort() : route.continue()
     })
     await payOutside(page, '续费')
     await leave(page).click()
     await page.getByText('稍后再说').click()
+    // what did not get through warns nobody: it may be paid
+    const lost = page.getByText('网络连接失败')
+    await button(page, '确定').click()
+    await expect(lost).toBeVisible()
+    await expect(lost).toBeHidden()
+    await button(page, '确定').click()
+    await expect(lost).toBeVisible()
+    offline = false
     await button(page, '确定').click()
     await expect(page.getByText('请先查看，不要重复付款')).toBeVisible()
     await button(page, '确定').click()

@@ -99,6 +99,15 @@ test('goods are entered in an activity, approved, and sold in the mall', { tag: 
     await expect(page.locator('.layer--open')).toHaveCount(0)
   }
   expect(entry.num).toBe(18)
+
+  // it is sold out while somebody looks up how many there are
+  await button(page, '增加库存').click()
+  entry.num = 0
+  await lookElsewhere(page)
+  await expect(page.getByText('库存 0')).toBeVisible()
+  await page.locator('input').locator('visible=true').last().fill('2')
+  await button(page, '确定').click()
+  await expect(page.getByText('库存 2')).toBeVisible()
 })
 
 test('an amount becomes a code; whoever pays it is in the records, and the balance grows @browser', async ({ page, world, another }) => {

@@ -222,9 +222,10 @@ export function useOrderPay(steps: PaySteps = {}) {
       toast(texts.newPrice + money(order.total))
       return undefined
     }
-    if (isUntold(answer) || steps._brought && doubted === order.sNo) return 'open'
+    if (isUntold(answer) || steps._brought && !answer.lost && doubted === order.sNo) return 'open'
     if (isClosed(answer)) return undefined
-    doubted = order.sNo
+    // who was only offline has not been warned
+    if (!answer.lost) doubted = order.sNo
     tell(answer)
     return undefined
   }
