@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, expect, expectMember, field, open, passLogin, tab, test, text } from './app'
+import { atRest, button, expect, expectMember, field, open, passLogin, tab, test, text } from './app'
 
 test('a first start leads through the guide to the login and home, and a reload keeps the login', async ({ page, world }) => {
   await page.goto('/')
@@ -34,6 +34,21 @@ test('what is wrong with a login is said, and what was typed stays', async ({ pa
   await page.getByRole('checkbox').click()
   await page.getByRole('button', { name: '登录', exact: true }).click()
   await expect(page.getByText('请先获取验证码')).toBeVisible()
+})
+
+test('a login that did not load once opens the next time @browser', async ({ page }) => {
+  await open(page, '/pages/tabBar/shoppingCart')
+  await expect(text(page, '去登录')).toBeVisible()
+  await atRest(page)
+  await page.route(/\.js$/, file => file.abort())
+  await text(page, '去登录').click()
+  await expect(text(page, '连接服务器超时，点击屏幕重试')).toBeVisible()
+  await page.unroute(/\.js$/)
+  await page.goBack()
+  await tab(page, '首页').click()
+  await tab(page, '购物车').click()
+  await text(page, '去登录').click()
+  await expect(field(page, '请输入密码')).toBeVisible()
 })
 
 test('a device that can keep no login says so, and goes on with it', async ({ page }) => {

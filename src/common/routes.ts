@@ -4,6 +4,7 @@ import { onStaffSide, openedPage } from '@/platform/pages'
 import { barRests, leavePage, rest } from '@/platform/taps'
 import { DorvaneCommon } from './dorvaneCommon'
 import { goOnSaying, toast } from './feedback'
+import { globalData } from './globalData'
 import { anyWritten, closeLayer } from './layers'
 import { tryPictures } from './lostPictures'
 import { stored } from './storage'
@@ -165,6 +166,8 @@ export function watchRoutes() {
         rest()
         tryPictures()
         takeReferral(queryOf(options.url))
+        // whoever goes elsewhere has left a login that did not load: it opens again
+        if (!options.url.startsWith(LOGIN)) globalData.InhibitQequest = false
         if (way === 'reLaunch' || way === 'switchTab') return leavePlaces(options.url)?.then(() => options)
       },
     })
