@@ -93,8 +93,11 @@ test('a summary, a reply, a recording and a film each send their own, and stay u
   await page.locator('.comment').locator('visible=true').nth(1).getByRole('button', { name: '回复' }).click()
   await expect(page.locator('textarea')).toHaveValue('')
   await page.locator('textarea').fill('谢谢分享')
+  // it stands there though the comments do not load anew
+  await page.route('**/courseCommentList', route => route.abort())
   await button(page, '发布').click()
   await expect(page.locator('.comment').locator('visible=true').nth(1)).toContainText('陈小满:谢谢分享')
+  await page.unroute('**/courseCommentList')
   expect(answered.comments.at(-1)).toMatchObject({ user_id: EMPLOYEE, content: '谢谢分享' })
 
   await button(page, '训练').click()

@@ -57,7 +57,11 @@ export function useCourseComments(place: () => { id: number, sp_id?: number, spc
   async function reply({ comment_id }: CourseComment, content: string) {
     const answer = await busy('', () => save('/api/mch/school/coursecommentReply', { comment_id, content }))
     const row = list.rows.value.find(one => one.comment_id === comment_id)
-    if (answer.ok && row) void list.renew(row)
+    if (answer.ok && row) {
+      // one that had arrived without an answer may stand there already
+      if (!row.reply_list.some(one => one.replyContent === content)) row.reply_list.push({ replyContent: content, user_info: { user_name: member()?.nickname ?? '' } })
+      void list.renew(row)
+    }
     return sent(answer)
   }
 
