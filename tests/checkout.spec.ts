@@ -283,10 +283,18 @@ test('of orders that are paid together one is paid elsewhere: that is no payment
   await leave.click()
   await expect(seen(page, '付款已取消')).toBeVisible()
 
+  // the next tap comes while the order is read anew
+  let tell = () => {}
+  const told = new Promise<void>(resolve => tell = resolve)
+  await page.route('**/index.php*', async (route) => {
+    if (/app=settlement/.test(route.request().postData() ?? '')) await told
+    await route.continue()
+  })
   await page.getByRole('radio', { name: '余额支付' }).click()
   await payButton(page).click()
   await expect(seen(page, `订单金额有变动，请确认后付款：￥${second.z_price}`)).toBeVisible()
   await payButton(page).click()
+  tell()
   await expect(button(page, '6')).toBeVisible()
   await expect(seen(page, first.lines[0].name)).toBeVisible()
   await expect(seen(page, /商家改价|已关闭订单/)).toHaveCount(0)

@@ -146,8 +146,10 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
   /** What was not taken has been said, and is not ordered in another form. */
   async function _settled() {
     const wanted = JSON.stringify(choices.value)
+    const known = placed.value
     await settling
-    return JSON.stringify(choices.value) === wanted
+    // an order that stands is read anew with its own choices
+    return known && placed.value || JSON.stringify(choices.value) === wanted
   }
 
   function missing({ address, shop_list, pro }: CheckoutAnswer) {
