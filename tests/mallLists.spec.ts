@@ -77,6 +77,7 @@ test.describe('a shopper', () => {
       if (name === first.name) await page.getByRole('button', { name: '+' }).click()
       await page.getByRole('button', { name: '确定' }).click()
       await expect(page.getByText('已加入购物车').last()).toBeVisible()
+      await expect(page.getByRole('button', { name: '确定' })).toBeHidden()
     }
     await expect.poll(() => world.cart.map(({ num }) => num).sort()).toEqual([1, 2])
   })

@@ -49,7 +49,7 @@ test('a boss looks into the scores of the staff, and gives points', async ({ pag
   await page.getByRole('button', { name: '保存' }).click()
   await expect.poll(() => [member, other].map(one => monthScore(world, one))).toEqual([before - 5, given - 5])
   await page.getByRole('button', { name: '关闭' }).click()
-  await expect(page.getByRole('button', { name: '唐糖' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '唐糖' }).first()).toBeVisible()
   await expect(page.getByRole('button', { name: '重试' })).toBeVisible()
   await page.unroute('**/getUserScoreLogList')
   await lookElsewhere(page)
