@@ -11,7 +11,7 @@ const TUTORIALS = [
 export const globalData = reactive({
   /** Unread staff messages, mirrored on the app badge. */
   msgReadNum: 0,
-  /** The server no longer knows the login: the push registration rests until somebody logs in. */
+  /** A login is opening: no other one does, and the push registration rests until it stands there. */
   InhibitQequest: false,
   /** Merchant name, the first part of the staff pages' watermark. */
   userInfoName: '',
