@@ -17,6 +17,17 @@ function emptyDay(world: World) {
   return store_id
 }
 
+/** The day's cards arrive once what this brings is called. */
+async function holdBook(page: Page) {
+  let answer = () => {}
+  const asked = new Promise<void>(resolve => answer = resolve)
+  await page.route('**/getDayReservation', async (route) => {
+    await asked
+    await route.continue()
+  }, { times: 1 })
+  return () => answer()
+}
+
 /** The book opens at the current hour, and the names above lie over what stands just before it. */
 async function toMiddle(page: Page, name: string) {
   await button(page, name).scrollIntoViewIfNeeded()
@@ -142,12 +153,7 @@ test('a note leaves an appointment where somebody else has moved it; a new card 
   await expect(page.locator('.editor')).toBeHidden()
   expect(appointment).toMatchObject({ remark: '靠窗', blocks: [{ start: '11:00', end: '12:00' }] })
 
-  let answer = () => {}
-  const asked = new Promise<void>(resolve => answer = resolve)
-  await page.route('**/getDayReservation', async (route) => {
-    await asked
-    await route.continue()
-  }, { times: 1 })
+  const answer = await holdBook(page)
   await toMiddle(page, '散客')
   await drag(page, '散客', [0, 28])
   await expect(seen(page, '11:15-12:15')).toBeVisible()
@@ -215,12 +221,7 @@ test('a new card that is moved before the book has brought it stays one appointm
   await open(page, BOOK)
   await expect(seen(page, '林知夏')).toBeVisible()
   await button(page, '新增预约').click()
-  let answer = () => {}
-  const asked = new Promise<void>(resolve => answer = resolve)
-  await page.route('**/getDayReservation', async (route) => {
-    await asked
-    await route.continue()
-  }, { times: 1 })
+  const answer = await holdBook(page)
   await drag(page, '请移动到对应的技师和时间', [-60, 28])
   await expect(seen(page, '点击卡片即可编辑预约')).toBeVisible()
   const [{ blocks: [{ start }] }] = booked()
