@@ -58,6 +58,26 @@ test('who comes a moment too late hears so and finds other groups, without choos
   await expect(button(page, '确定')).toBeHidden()
 })
 
+test('goods that did not load say so, and are bought alone with another tap', async ({ page }) => {
+  await open(page, '/pagesA/group/groupDetailed?pro_id=23&activity_no=2')
+  const alone = seen(page, '单独购买')
+  await expect(alone).toBeVisible()
+  await atRest(page)
+  await page.route(/index\.php/, route => route.abort(), { times: 1 })
+  await alone.click()
+  await expect(seen(page, '网络连接失败')).toBeVisible()
+  await alone.click()
+  await expect(button(page, '确定')).toBeVisible()
+})
+
+test('a group of any size can be opened, however many there are', async ({ page, world }) => {
+  const { levels } = world.groupActivities.find(({ id }) => id === 2)!
+  levels.splice(0, levels.length, ...[2, 3, 5, 10, 20].map(man => ({ ...levels[0], man })))
+  await open(page, '/pagesA/group/groupDetailed?pro_id=23&activity_no=2')
+  await page.getByRole('button', { name: /20人团/ }).click()
+  await expect(page.getByRole('radio', { name: '20人团' })).toBeChecked()
+})
+
 /** The device's keyboard comes, or goes, while its field keeps the focus. */
 async function keyboard(page: Page, height: number, onPhone: boolean) {
   if (!onPhone) return page.setViewportSize({ width: 375, height: 812 - height })

@@ -78,12 +78,13 @@ export function useGroupGoods(openAlone: (cid?: number) => void, openGroup: (cid
   const { submit: _shopping } = useSubmit(async () => {
     const go = onward()
     alone.query.value = { pro_id: query.value.pro_id }
-    await busy('', alone.Dorvane_axios)
+    const loaded = await busy('', alone.Dorvane_axios)
+    if (loaded === undefined) return toast(alone.record.problem.value)
     // the page does not show what was chosen before: it is asked for anew
     const [only, ...others] = alone.answer.value?.attribute_list ?? []
     alone.haveSkuBean.value = only?.Stock && !others.length ? { sku: only, num: 1 } : undefined
     await nextTick()
-    if (alone.answer.value) go(alone.Dorvane_buy_handle)
+    go(alone.Dorvane_buy_handle)
   })
 
   const share = computed(() => ({
