@@ -22,6 +22,20 @@ test('a refund is asked for, followed and withdrawn', async ({ page, world }) =>
   await expect.poll(() => world.afterSales.some(({ line_id }) => line_id === line.id)).toBe(false)
 })
 
+test('after a refusal the form knows how much can come back by now, and keeps what is written', async ({ page, world }) => {
+  const order = world.orders.find(({ status, self_lifting, lines }) => status === 2 && !self_lifting && lines.length === 1)!
+  await open(page, `/pagesA/returnGoods/refund?refund_type=1&order_details_id=${order.lines[0].id}`)
+  const amount = page.locator('input').first()
+  await expect(amount).toHaveValue((order.z_price - order.freight).toFixed(2))
+  await page.locator('textarea').fill('颜色不合适')
+  order.z_price = order.freight + 5
+  await page.getByRole('button', { name: '提交申请' }).click()
+  await expect(amount).toHaveValue('5.00')
+  await expect(page.locator('textarea')).toHaveValue('颜色不合适')
+  await page.getByRole('button', { name: '提交申请' }).click()
+  await expect(page.getByText('退款申请已提交')).toBeVisible()
+})
+
 test('each row gives back its share of what was paid; after a refusal a new request goes its own way', async ({ page, world }) => {
   const order = world.orders.find(({ status, lines }) => status === 5 && lines.length === 2)!
   const goods = order.lines.map(({ price, num }) => price * num)

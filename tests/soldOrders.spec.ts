@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, expect, field, loseAnswer, open, scrollTo, test } from './app'
+import { button, expect, field, loseAnswer, open, scrollTo, seen, test } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -131,6 +131,15 @@ test('a refund whose answer was lost is sent again, and paid once', { tag: '@ful
   await button(page, '确定').click()
   await expect(page.getByText('退款成功')).toBeVisible()
   expect(world.afterSales.filter(({ line_id }) => line_id === order.lines[0].id).map(({ amount }) => amount)).toEqual([5])
+})
+
+test('goods whose money is back are called so, without a word of points', async ({ page, world }) => {
+  const order = world.orders.find(({ lines, status }) => status === 1 && lines.length === 3)!
+  const [{ id: line_id, price, num }] = order.lines
+  world.afterSales.push({ ...world.afterSales[0], id: 9000, line_id, re_type: 2, r_type: 4, amount: price * num })
+  await open(page, `/pagesA/myStore/order?order_id=${order.sNo}`)
+  await button(page, '申请退款').first().click()
+  await expect(seen(page, '这件商品的钱已经退回')).toBeVisible()
 })
 
 test('one piece is handed over by its code, the rest by a scan @browser', async ({ page, world }) => {

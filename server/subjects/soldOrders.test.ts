@@ -199,6 +199,18 @@ it('of goods that are partly collected, the rest is in stock again once it was p
   expect([order.status, sku.stock]).toEqual([5, stock + 2])
 })
 
+it('goods that wait at the store are not handed over while their money is asked for', () => {
+  const [shop, buyer] = [as('13800138000'), as(buyerOf().mobile)]
+  const order_details_id = order.lines[0].id
+  Object.assign(order, { status: 2, self_lifting: 1, extraction_code: '99887766', paid: new Date(), paid_by: 'wallet' })
+  buyer('order/return_apply', { order_details_id, refund_type: 2, refund_price: '1.00', content: '买多了', re_photo: '[]' })
+  const handOver = () => shop('mch/sweep_extraction_code', { extraction_code: '99887766' })
+  expect(handOver).toThrow('请先处理申请再核销')
+  shop('mch/return_refuse', { order_details_id, reason: '已经备好', type: 0 })
+  handOver()
+  expect(order.status).toBe(3)
+})
+
 it('the points of an exchange come back with all that was paid beside them, and alone where nothing was', () => {
   const [shop, buyer] = [as('13800138000'), as(buyerOf().mobile)]
   const points = pointsOf(world, order.user_id)

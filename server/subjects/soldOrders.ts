@@ -5,8 +5,7 @@ import { money } from '../../src/rules/money'
 import { ORDERS } from '../../src/rules/orders'
 import { num, pageOf, refuse, Reply, type Answers } from '../answers'
 import { final, once } from '../once'
-import { COURIERS, hasPoints, isHere, isRefunded, requestFor } from '../rules/afterSales'
-import { toCollect } from '../rules/afterSales'
+import { COURIERS, hasPoints, isHere, isRefunded, piecesHere, requestFor, returnState, toCollect } from '../rules/afterSales'
 import { refuseEmployees } from '../rules/branches'
 import { discountsOf, worthOf } from '../rules/discounts'
 import { close, receive } from '../rules/orders'
@@ -80,11 +79,16 @@ function parcel(express: unknown, express_num: unknown) {
 const collected = (session: Session, code: unknown) =>
   soldBy(session).find(({ self_lifting, extraction_code }) => self_lifting && extraction_code && extraction_code === wordsOf(code)) ?? refuse('没有找到这个核销码')
 
+/** The shopper asks for the money of goods that wait at the store. */
+const isAskedBack = ({ world }: Session, order: Order) => order.lines.some(line =>
+  piecesHere(world, order, line) && returnState(world, line).r_status === 4 && requestFor(world, line)?.re_type === REFUND)
+
 /** Hands over some of what waits at the store; with the last piece the shopper has the order. */
 function handOver(session: Session, order: Order, pieces: number) {
   const all = toCollect(session.world, order)
   if (order.status === CLOSED) refuse('订单已关闭')
   if (order.status !== ORDERS.shipped) refuse('这个核销码已经核销完了')
+  if (isAskedBack(session, order)) refuse('顾客申请了退款，请先处理申请再核销')
   order.collected = Math.min(all, (order.collected ?? 0) + pieces)
   if (order.collected === all) receive(session.world, order)
 }
@@ -255,7 +259,7 @@ export const soldOrders: Answers<SoldOrdersApi> = {
     return {
       order: { name: nameOf(session.world, order.user_id), mobile: order.consignee.tel, add_time: timeText(order.created), sNo: order.sNo },
       order_detail: { product_price: money(line.price), buy_num: line.num },
-      order_code: { use_num: over ? all : used, num_amount: all, status_txt: closed ? '已关闭' : over ? '已核销' : used ? '部分核销' : '待核销' },
+      order_code: { use_num: over ? all : used, num_amount: all, status_txt: closed ? '已关闭' : over ? '已核销' : isAskedBack(session, order) ? '退款申请中' : used ? '部分核销' : '待核销' },
       product: { img: session.picture(line.img), title: line.name },
     }
   },

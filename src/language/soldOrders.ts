@@ -79,6 +79,8 @@ export const answers = pack({
   refundSumDisc1: t('最多可退', 'At most'),
   refundSumDisc2: t('，将原路退回', ', goes back the way it came'),
   points: t('没有需要退回的金额，积分将退给顾客', 'No money is left to go back. The customer gets the points'),
+  over: t('这件商品的钱已经退回', 'This has been paid back already'),
+  nothing: t('没有需要退回的金额', 'There is no money to go back'),
   done: { refuse: t('已拒绝', 'Refused'), refund: t('退款成功', 'Refunded'), ship: t('发货成功', 'Sent'), give: t('寄出成功', 'Sent') },
   cancel: t('取消', 'Cancel'),
   confirm: t('确定', 'OK'),

@@ -34,7 +34,7 @@ export function useRequest(next: () => void) {
   return {
     boxes, record, request, agree, pending,
     refuse: () => boxes.value?.open({ what: 'refuse', order_details_id, type: shown()?.type ?? '' }, shown),
-    pay: () => boxes.value?.open({ what: 'refund', order_details_id, most: shown()?.refundNum ?? 0 }, shown),
+    pay: () => boxes.value?.open({ what: 'refund', order_details_id, most: shown()?.refundNum ?? 0, points: request.value?.goods_list.integral }, shown),
     give: () => boxes.value?.open({ what: 'give', order_details_id }, shown),
     async answered(ok: boolean) {
       const go = onward()
