@@ -42,6 +42,8 @@ export interface CheckoutChoices {
   /** The purchase that buy-now registered, as JSON text; or else the rows of the cart, joined by ",". */
   product?: string
   cart_id?: string
+  /** "PM": of the platform's flash sale, not of a shop's. */
+  type?: Beyond<string>
   /** Chosen coupon by shop. */
   mch_coupons?: Record<string, Id>
   /** The coupon for the whole order. */
@@ -111,8 +113,8 @@ export interface OrderToPay {
   title: string
   /** Numbers of all the orders that are paid with it. */
   orders?: string[]
-  /** JSON text that its payment names again. */
-  order_list?: string
+  /** Its payment names it again, as it came. */
+  order_list?: unknown
   /** The page had ordered it before, in another form. That one stays, and the settlement shows it. */
   changed?: boolean
 }
@@ -162,6 +164,8 @@ type OrderLoad = Codeless<{
     closed: boolean | undefined
     /** Why it cannot be paid now, though it is still open. */
     refused: string | undefined
+    /** Where it is sent by now: its shop may have changed that. */
+    address_xq: string | undefined
   }
 }>
 
@@ -188,8 +192,8 @@ export interface CheckoutActions {
       type: string
       code: string
       store_type: number
-      /** What is in it, as JSON text, where the order said so. */
-      order_list?: string
+      /** What is in it, as the order said it. */
+      order_list?: unknown
       /** What the wallet gives as soon as this is paid, against its password. */
       balance?: Beyond<Code>
       password?: Beyond<string>

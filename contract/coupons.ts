@@ -19,8 +19,8 @@ export interface OwnCoupon {
   Instructions: string
   imgurl?: string
   valid?: string
-  /** A gift's order, and the grade that it belongs to. */
-  order_list?: string
+  /** A gift's order, which goes on as it came, and the grade that it belongs to. */
+  order_list?: unknown
   level?: Code
   /** 0: the platform's. */
   mch_id: Code
@@ -43,7 +43,7 @@ export interface OfferedCoupon {
 }
 
 /** A gift on its way to its order. */
-interface GiftOrder { order_list: string, level: Code }
+interface GiftOrder { order_list: unknown, level: Code }
 
 /** A coupon in the answer that has them all says less, and leads on by its `url` alone. */
 type Extras = 'id' | 'imgurl' | 'valid' | 'order_list' | 'level' | 'mch_id' | 'skip_type'

@@ -36,7 +36,8 @@ export interface VipGrades {
 
 type GradeLoad = { fields: { store_type: number }, data: VipGrades }
 
-export interface PlacedGrade { sNo: string, title: string, total: string, order_list: { name: string, total: string }[], pay_type: string }
+/** `order_list` goes on to its payment as it came. */
+export interface PlacedGrade { sNo: string, title: string, total: string, order_list: unknown, pay_type: string }
 
 export interface VipMemberCard {
   imgurl: string

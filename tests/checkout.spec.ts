@@ -271,6 +271,20 @@ test('an address that was edited elsewhere is shown first; a shop that closes it
   expect([first.status, second.status]).toEqual([6, 1])
 })
 
+test('an order that its shop sends elsewhere says so before it is paid', { tag: '@full' }, async ({ page, world }) => {
+  await buyNow(page, 1, 100)
+  await payButton(page).click()
+  await button(page, '关闭').click()
+  const order = world.orders.at(-1)!
+  order.consignee.address = '刚搬来的路 9 号'
+  await payButton(page).click()
+  await expect(seen(page, '商家修改了收货地址')).toBeVisible()
+  await expect(seen(page, '刚搬来的路 9 号')).toBeVisible()
+  await payButton(page).click()
+  await typePassword(page)
+  await expect(seen(page, '付款成功')).toBeVisible()
+})
+
 test('of orders that are paid together one is paid elsewhere: that is no payment of the other one, which is paid by itself', async ({ page, world }) => {
   const user_id = fillCart(world, [100, 1], [300, 1])
   await open(page, '/pages/pay/orderDetailsr?cart_id=1,2')

@@ -49,6 +49,22 @@ test('a shopper finds the sale, buys one piece of it and collects that at a stor
   await expect(page.getByText(`核销码: ${order.extraction_code}`)).toBeVisible()
 })
 
+test('a platform\'s sale is bought as such, though a shop\'s has its number', async ({ page, world }) => {
+  const shops = world.flashSales.find(({ slot_id, platform_activities_id }) => slot_id === slots(world).now.id && !platform_activities_id)!
+  const platform = { ...shops, platform_activities_id: 2, price: shops.price - 1, num: 7, max_num: 9 }
+  world.flashSales.push(platform)
+  await open(page, '/pagesB/seckill/seckill')
+  const cards = page.locator('.sale').filter({ hasText: world.goods.find(({ id }) => id === shops.goods_id)!.name })
+  await expect(cards).toHaveCount(2)
+  await cards.last().getByRole('button', { name: '立即抢购' }).click()
+  await page.getByRole('button', { name: '立即抢购' }).last().click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '立即支付' }).click()
+  await typePassword(page)
+  await expect(page.getByText('抢购成功')).toBeVisible()
+  expect(world.orders.at(-1)).toMatchObject({ otype: 'PM', lines: [{ price: platform.price }] })
+})
+
 test('who wanted more than there is left can ask for less', async ({ page, world }) => {
   const { now } = slots(world)
   const { id, goods_id } = saleIn(world, now.id)

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { APIRequestContext, Page } from '@playwright/test'
 import { gradeToPay } from '../server/rules/gradeOrders'
 import { balanceOf, walletFor } from '../server/rules/wallet'
 import type { World } from '../server/world'
@@ -83,7 +83,10 @@ test.describe('who is no member yet', () => {
     await button(page, '确定').click()
     await expect(page.getByText('暂停办理会员')).toBeVisible()
     await page.unroute('**/index.php*')
+    const payment = page.waitForRequest(one => /action=pay&/.test(one.postData() ?? ''))
     await button(page, '确定').click()
+    // what the order holds goes on to its payment as it came
+    expect(new URLSearchParams((await payment).postData()!).get('order_list')).toBe(JSON.stringify([world.gradeOrders[0].id]))
     const leave = page.frameLocator('iframe').getByRole('button', { name: '取消支付' })
     await expect(leave).toBeVisible()
     const [{ user_id, sNo }] = world.gradeOrders
@@ -227,6 +230,60 @@ test.describe('a member', () => {
     await expect(seen(page, /会员有效期至/)).toBeVisible()
     expect(world.gradeOrders).toHaveLength(1)
     expect(world.memberships[0].ends.getTime()).toBeGreaterThan(ends)
+  })
+
+  async function buy(page: Page, what: string, period: RegExp, channel: string) {
+    await button(page, what).click()
+    await page.getByRole('radio', { name: period }).click()
+    await button(page, `立即${what}`).click()
+    await page.getByRole('radio', { name: channel }).click()
+    await button(page, '确定').click()
+  }
+
+  /** Pays from the wallet without an answer. What this gives lets the payment arrive after all. */
+  async function payInVain(page: Page, request: APIRequestContext, what: string, period: RegExp) {
+    await open(page, '/pagesA/vipClub/vipClub')
+    await button(page, what).click()
+    await buy(page, what, period, '余额支付')
+    await atRest(page)
+    const sent = page.waitForRequest(/index\.php/)
+    await page.route('**/index.php*', route => route.abort(), { times: 1 })
+    await typePassword(page)
+    const payment = await sent
+    await expect(seen(page, '会员没有变化，可以再试一次')).toBeVisible()
+    return () => request.post(payment.url(), { data: payment.postData()!, headers: { 'content-type': 'application/x-www-form-urlencoded' } })
+  }
+
+  for (const [when, period, channel] of [
+    ['before the next tap, for another period', /年卡/, '余额支付'],
+    ['before the next tap, through another channel', /月卡/, '支付宝'],
+    ['while the password is typed again', /月卡/, '余额支付'],
+    ['never', /月卡/, '余额支付'],
+  ] as const) {
+    test(`pays once when a payment got no answer and arrives ${when}`, async ({ page, world, request }) => {
+      const arrive = await payInVain(page, request, '续费', /月卡/)
+      if (when.startsWith('before')) await arrive()
+      await buy(page, '续费', period, channel)
+      if (!when.startsWith('before')) {
+        await atRest(page)
+        if (when !== 'never') await arrive()
+        await typePassword(page)
+      }
+      await expect(seen(page, /会员有效期至/)).toBeVisible()
+      expect(world.gradeOrders).toMatchObject([{ method: 1, paid: expect.any(Date) }])
+    })
+  }
+
+  test('hears that an upgrade is bought which arrives late, not that it is gone', async ({ page, world, request }) => {
+    const arrive = await payInVain(page, request, '升级', /黑金/)
+    await button(page, '升级').click()
+    await expect(button(page, '立即升级')).toBeVisible()
+    await arrive()
+    const gone = seen(page, '您选择的会员已不再提供')
+    await lookElsewhere(page)
+    await expect(gone.or(seen(page, '会员购买成功'))).toHaveText('会员购买成功')
+    await expect(seen(page, /黑金会员有效期至/)).toBeVisible()
+    expect(world.gradeOrders).toHaveLength(1)
   })
 
   test('is reminded of the end once a day, until that is enough', async ({ page, world, another }) => {

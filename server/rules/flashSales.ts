@@ -48,15 +48,24 @@ const priceIn = ({ price }: FlashSale, sku?: Sku) => Math.min(price, sku?.price 
 /** What is left of a sale: nothing once the shop has sold its goods to others. */
 const leftOf = ({ num }: FlashSale, goods: Goods) => stockOf(goods) ? num : 0
 
+const PLATFORM = 'PM'
+const kindIn = ({ platform_activities_id }: FlashSale) => platform_activities_id ? PLATFORM : 'MS'
+
+/** Sales of the platform may be numbered as those of the shops are: `type` tells them apart, where it is sent. */
+function saleOf({ flashSales }: World, id: unknown, goods_id: number, type: unknown) {
+  const named = flashSales.filter(sale => sale.id === num(id) && sale.goods_id === goods_id)
+  return named.find(sale => (kindIn(sale) === PLATFORM) === (type === PLATFORM)) ?? named[0]
+}
+
 /** The flash sale that a purchase names. */
-export function flashOffer(session: Session, product: unknown): Offer | undefined {
+export function flashOffer(session: Session, product: unknown, type?: unknown): Offer | undefined {
   const { world } = session
   const { pid, cid, sec_id } = bought(product)
-  const sale = world.flashSales.find(({ id, goods_id }) => id === num(sec_id) && goods_id === num(pid))
+  const sale = saleOf(world, sec_id, num(pid), type)
   if (!sale) return undefined
   const slot = slotOf(world, sale)
   return {
-    otype: sale.platform_activities_id ? 'PM' : 'MS',
+    otype: kindIn(sale),
     price: priceIn(sale, world.goods.flatMap(({ skus }) => skus).find(({ id }) => id === num(cid))),
     reduction: sale.reduction,
     coupons: true,
@@ -85,9 +94,9 @@ export const flashOrders: OrderKind = {
 export const secondsLeft = (until: Date) => Math.max(0, Math.ceil((wholeSeconds(until) - Date.now()) / 1000))
 
 /** What is different about goods that are opened as a flash sale. */
-export function flashSale(session: Session, goods: Goods, sec_id: unknown) {
+export function flashSale(session: Session, goods: Goods, sec_id: unknown, type: unknown) {
   const { world } = session
-  const sale = world.flashSales.find(({ id, goods_id }) => id === num(sec_id) && goods_id === goods.id) ?? refuse('秒杀活动不存在')
+  const sale = saleOf(world, sec_id, goods.id, type) ?? refuse('秒杀活动不存在')
   const sold = inSize(goods, sale.sku_id)
   const slot = slotOf(world, sale)
   const navType = slotState(slot)

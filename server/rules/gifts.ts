@@ -39,15 +39,15 @@ export function giftCoupons(session: Session, state: number): OwnCoupon[] {
     return {
       id: gift.id, name, activity_type: COUPONS.gift, money: 0, discount: 0, limit: '', expiry_time: dayText(gift.ends), Instructions: '',
       imgurl: session.picture(img_arr[0]), valid: dayText(gift.ends),
-      order_list: JSON.stringify([{ id: gift.id }]), level: grade.level, mch_id: 0, skip_type: 2, url: '/pagesB/coupon/mycoupon',
+      order_list: [gift.id], level: grade.level, mch_id: 0, skip_type: 2, url: '/pagesB/coupon/mycoupon',
     }
   })
 }
 
 /** The gift that a coupon stands for, as a purchase. */
 export function giftOf({ world, person }: Session, order_list: unknown): { product: string, offer: Offer } {
-  const [asked] = parsed<{ id?: unknown }[]>(order_list, [])
-  const gift = world.gifts.find(({ id, user_id }) => id === num(asked?.id) && user_id === person.id) ?? refuse('礼品不存在')
+  const [asked] = parsed<unknown[]>(order_list, [])
+  const gift = world.gifts.find(({ id, user_id }) => id === num(asked) && user_id === person.id) ?? refuse('礼品不存在')
   const { level, gift: { goods_id, sku_id, price } } = gradeOf(world, gift)
   return {
     product: JSON.stringify([{ pid: goods_id }, { cid: sku_id }, { num: 1 }]),

@@ -83,7 +83,7 @@ export function gradeOrderFor({ world, person }: Session, { id, method, flag, to
   if (own && asked.flag === BUY) refuse(`您已是${own.grade.name}，请到会员中心续费或升级`, MEMBER)
   const price = priceOf(world, asked) ?? refuse('该会员暂时不能购买，请重新选择')
   if (money(total) !== money(price)) refuse('价格有变动，请确认后重新提交')
-  const same = before.find(one => one.money === price)
+  const same = before.find(one => one.money === price && one.grade_id === asked.grade_id && one.method === asked.method)
   if (same) return same
   // only members earn by inviting others
   const referrer = asked.flag === BUY && num(tui_id) !== person.id && membershipOf(world, num(tui_id)) ? num(tui_id) : undefined

@@ -14,7 +14,7 @@ import { credit } from './commission'
 import { discountsOf, netOf } from './discounts'
 import { isMember } from './membership'
 import { kindOf } from './orderKinds'
-import { markPaid, ordersOf } from './orders'
+import { markPaid, ordersOf, whereTo } from './orders'
 import { balanceOf, walletOf } from './wallet'
 
 const WAYS: PaymentWays = { wallet_pay: 1, app_wechat: 1, aliPay: 1, baidu_pay: 0 }
@@ -142,8 +142,10 @@ export function settlement(session: Session, choices: Sent<CheckoutChoices>, off
     const why = first.status === ORDERS.unpaid && refuses?.(first, session.world)
     if (why) refuse(why)
     const left = leftOf(shown, before)
+    // the shop may have changed it since
+    const address = shown.address && !first.self_lifting ? { ...shown.address, address_xq: whereTo(first) } : shown.address
     const remarks = sent.remarks.filter((_, at) => !shown.pro[at] || left.pro.includes(shown.pro[at]))
-    return { ...left, ...payState(session, walletOnly), placed: { ...toPay(before), ...sent, remarks, paid: before.every(({ paid }) => paid) } }
+    return { ...left, address, ...payState(session, walletOnly), placed: { ...toPay(before), ...sent, remarks, paid: before.every(({ paid }) => paid) } }
   }
   const offer = offerOf?.()
   return { ...shownAs(session, choices, reckon(session, choices, offer), offer), closed: orderedFrom(session, choices.opened).length > 0 }

@@ -84,7 +84,7 @@ it.each<[kind: string, settle: string, place: string, purchase: () => object]>([
   ['an auction', 'auction/settlement', 'auction/place', () => ({ id: 6 })],
   ['a gift', 'coupon/gift', 'coupon/gift_order', () => {
     world.gifts.push({ id: 900, user_id: person.id, grade_id: 2, ends: new Date(Date.now() + 1e8) })
-    return { order_list: JSON.stringify([{ id: 900 }]) }
+    return { order_list: '[900]' }
   }],
   ['a place in a group', 'groupbuy/payfor', 'groupbuy/createOrder', () => ({ ...group, pro_id: group.pid, sizeid: group.cid, man_num: group.groupnum })],
 ])('%s is ordered once, too, whatever is changed after a lost answer', (_, settle, place, purchase) => {

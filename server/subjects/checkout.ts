@@ -5,7 +5,7 @@ import { num, Refusal, refuse, type Answerer, type Answers } from '../answers'
 import { flashOffer } from '../rules/flashSales'
 import { payState, place, settlement } from '../rules/ordering'
 import { kindOf } from '../rules/orderKinds'
-import { ordersOf } from '../rules/orders'
+import { ordersOf, whereTo } from '../rules/orders'
 import { openWallet, payable, payFromWallet, unpaid } from '../rules/payables'
 import { newToken } from '../secrets'
 
@@ -16,13 +16,14 @@ const orderDetails: Answerer<CheckoutActions['order/order_details']> = ({ order_
   return {
     id, sNo, z_price: money(z_price), self_lifting, list: lines.map(({ name }) => ({ p_name: name })), closed: status !== ORDERS.unpaid && !paid,
     refused: status === ORDERS.unpaid ? refuses?.(order, session.world) : '',
+    address_xq: self_lifting ? undefined : whereTo(order),
     ...payState(session, walletOnly),
   }
 }
 
 export const checkout: Answers<CheckoutActions> = {
-  'order/settlement': (choices, session) => settlement(session, choices, () => flashOffer(session, choices.product)),
-  'order/place': (fields, session) => place(session, fields, () => flashOffer(session, fields.product)),
+  'order/settlement': (choices, session) => settlement(session, choices, () => flashOffer(session, choices.product, choices.type)),
+  'order/place': (fields, session) => place(session, fields, () => flashOffer(session, fields.product, fields.type)),
 
   'order/check_status': ({ sNo }, session) => {
     const { state, total } = payable(session.world, session.person.id, sNo)

@@ -29,7 +29,7 @@ export const goods: Answers<GoodsActions> = {
     const found = find(session, pro_id)
     const { world } = session
     visited(session, found.mch_id, `浏览了商品 ${found.name}`)
-    const flash = ['MS', 'PM'].includes(String(type)) ? flashSale(session, found, id) : undefined
+    const flash = ['MS', 'PM'].includes(String(type)) ? flashSale(session, found, id, type) : undefined
     const { goods = found } = flash ?? {}
     const shared = type === 'FX' && world.sharedGoods.some(one => one.id === num(id) && one.goods_id === goods.id)
     const priceOf = (one: Sku) => flash?.priceOf(one) ?? priceFor(session, goods, one.price)

@@ -45,7 +45,7 @@ it('the wallet does not pay what fills it', () => {
 
 it('a gift stays when its goods leave the shelf, and waits for the grade that it belongs to; a membership that is over lowers no price', () => {
   world.gifts.push({ id: 1, user_id: session.person.id, grade_id: 2, ends: new Date(Date.now() + PAY_WITHIN) })
-  const gift = { order_list: '[{"id":1}]', level: 2 }
+  const gift = { order_list: '[1]', level: 2 }
   expect(memberRate(session)).toBe(0.92)
   const { total } = call('coupon/gift', gift)
   call('coupon/gift_order', { ...gift, total })

@@ -57,7 +57,7 @@ export const membership: Answers<MembershipActions> = {
     if (fields.type === 'wallet_pay' && due?.state === 'open') payFromWallet(session, due, fields.password)
     const title = world.grades.find(({ id }) => id === order.grade_id)?.name ?? ''
     const total = money(order.money)
-    return { sNo: order.sNo, title, total, order_list: [{ name: title, total }], pay_type: fields.type ?? '' }
+    return { sNo: order.sNo, title, total, order_list: [order.id], pay_type: fields.type ?? '' }
   },
 
   'recharge/member': (_, session) => {

@@ -90,7 +90,7 @@ export interface Stored {
   /** The day on which somebody was reminded last to sign in. */
   sign_reminded: string
   /** A member's gift on its way to its order, and the grade that it belongs to. */
-  order_list: string
+  order_list: unknown
   level: Code
   // the merchant's back office
   /** The merchant sells goods of the platform, and goods of its own. */

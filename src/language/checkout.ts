@@ -87,6 +87,7 @@ export const order_pay = pack({
   poor: t('余额不足，请选择其他支付方式', 'Not enough in your wallet, choose another way'),
   /** Before the new amount. */
   newPrice: t('订单金额有变动，请确认后付款：￥', 'The amount has changed. Please look before you pay: ￥'),
+  newAddress: t('商家修改了收货地址，请确认后付款', 'The shop has changed the address. Please look before you pay'),
   closed: t('订单已关闭，请重新下单', 'This order is closed. Please order again.'),
   checking: t('查询中...', 'One moment...'),
   notPaid: t('网络连接失败，还没有付款，请重试', 'No connection, and nothing is paid yet. Please try again'),

@@ -44,7 +44,7 @@ export const vip2 = pack({
   confirm: t('确定', 'OK'),
   paying: t('支付中...', 'Paying...'),
   unknown: t('还不知道刚才的付款是否成功，请先到会员中心查看，再决定是否重试', 'It is not known whether this was paid. Please look at your membership before you try again'),
-  notArrived: t('刚才的付款没有成功，会员没有变化，可以再试一次', 'The payment did not arrive: your membership is the same. You can try again'),
+  notArrived: t('还没有收到刚才的付款，会员没有变化，可以再试一次', 'The payment has not arrived so far: your membership is the same. You can try again'),
   gone: t('您选择的会员已不再提供，请重新选择', 'What you have chosen is no longer offered. Please choose again'),
   none: t('没有可购买的会员', 'There is no membership to buy here'),
 })

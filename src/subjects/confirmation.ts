@@ -36,7 +36,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
   const remarks = ref<Record<Id, string>>({})
   const collector = reactive({ name: '', tel: '' })
 
-  const pay = useOrderPay({ ...steps, _free: () => isFree(pay.order.total), _settled, _getPayOrderInfo, _closed, _changed })
+  const pay = useOrderPay({ ...steps, _free: () => isFree(pay.order.total), _settled, _getPayOrderInfo, _closed, _changed, _moved })
   /** From then on only its payment is open. */
   const placed = computed(() => !!pay.order.sNo)
   const is_express = computed(() => choices.value.self_lifting === 0)
@@ -100,7 +100,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
     if (settled.ok) void choose({})
   })
 
-  function open(purchase: Pick<CheckoutChoices, 'product' | 'cart_id'>) {
+  function open(purchase: Pick<CheckoutChoices, 'product' | 'cart_id' | 'type'>) {
     Object.assign(choices.value, purchase)
     // choices for an earlier order
     store.address_id = ''
@@ -125,7 +125,18 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
   async function renewWays() {
     const order = await order_details(pay.order.order_id, pay.order.ordertype)
     if (order.ok && (order.data.closed || order.data.refused)) _closed()
-    else if (order.ok) pay.show_pay_way(order.data)
+    else if (order.ok) {
+      pay.show_pay_way(order.data)
+      _moved(order.data.address_xq)
+    }
+  }
+
+  /** Its shop can send it elsewhere as long as it isn't paid. */
+  function _moved(address_xq?: string) {
+    const shown = answer.value?.address
+    if (!address_xq || !shown || !is_express.value || shown.address_xq === address_xq) return false
+    shown.address_xq = address_xq
+    return true
   }
 
   /** In a store somebody collects the order; the address book stays as it is. */

@@ -55,6 +55,8 @@ export interface PaySteps {
   _closed?: (refused?: boolean) => void
   /** It costs something else by now. */
   _changed?: () => void
+  /** Whether it goes elsewhere than the page has shown until now. */
+  _moved?: (address_xq?: string) => boolean
   /** Whether its payment has come, by what that brings, where no list of orders holds what was to be paid. Nothing while it is not known. */
   _brought?: () => Promise<boolean | undefined>
   /** Takes over from a payment that failed, where no list of unpaid orders holds what was to be paid. */
@@ -70,7 +72,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     payTitle: '',
     /** Numbers of all that is paid with it. */
     orders: undefined as string[] | undefined,
-    order_list: undefined as string | undefined,
+    order_list: undefined as unknown,
     /** Kind of the order, as its list names it. */
     ordertype: '',
     self_lifting: 0 as Code,
@@ -218,8 +220,9 @@ export function useOrderPay(steps: PaySteps = {}) {
     const answer = await busy(texts.checking, _check_order_status)
     if (answer.ok) {
       if (answer.data.paid) return 'paid'
-      if (isSame(answer.data.total)) return 'open'
-      toast(texts.newPrice + money(order.total))
+      const moved = steps._moved?.(answer.data.address_xq)
+      if (isSame(answer.data.total) && !moved) return 'open'
+      toast(moved ? texts.newAddress : texts.newPrice + money(order.total))
       return undefined
     }
     if (isUntold(answer) || steps._brought && !answer.lost && doubted === order.sNo) return 'open'

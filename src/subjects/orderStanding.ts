@@ -22,6 +22,8 @@ export interface Standing {
   /** What is left to pay by now, as far as that is known. */
   total?: Code
   user_money?: Code
+  /** Where it is sent by now. */
+  address_xq?: string
   /** Why it cannot be paid: it is closed, or refused for now. */
   over?: 'closed' | 'refused'
   /** The server does not tell it, and nothing has come. */
@@ -43,7 +45,7 @@ export async function orderStanding({ order_id, sNo, orders = [sNo], ordertype }
   // a list that is refused for good says nothing of the order
   const missing = [record, listed].find(one => !one.ok && (one === record || !isFinal(one)))
   if (missing) return { ...missing, data: {} }
-  const { sNo: own, z_price, user_money, refused } = record.data
+  const { sNo: own, z_price, user_money, address_xq, refused } = record.data
   const found = listed.data?.order.filter(one => orders.includes(one.sNo)) ?? []
   const open = found.filter(({ status }) => status === ORDERS.unpaid)
   const known = !!found.length && found.length === orders.length
@@ -51,5 +53,5 @@ export async function orderStanding({ order_id, sNo, orders = [sNo], ordertype }
   const why = closed ? texts.closed : refused
   if (why) return { code: 500, ok: false, message: why, data: { over: closed ? 'closed' : 'refused' } }
   const total = orders.length === 1 && own === sNo ? z_price : known ? sum(open.map(({ z_price }) => z_price)) : undefined
-  return { ...record, data: { paid: open.length ? false : known || undefined, total, user_money } }
+  return { ...record, data: { paid: open.length ? false : known || undefined, total, user_money, address_xq } }
 }

@@ -22,7 +22,7 @@ const MEMBER = 111
 const DONE = 2000
 
 type Order = MembershipActions['recharge/grade_order']['fields']
-interface Purchase { order: Pick<Order, 'id' | 'method' | 'total' | 'flag'>, grade: VipGrade, attempt: string }
+interface Purchase { order: Pick<Order, 'id' | 'method' | 'total' | 'flag'>, grade: VipGrade }
 
 const toClub = () => openPage('/pagesA/vipClub/vipClub')
 
@@ -32,8 +32,12 @@ async function standing() {
   return answer.ok ? answer.data.userVipMsg.map(({ grade, grade_end }) => `${grade} ${grade_end}`).join() : undefined
 }
 
-/** The chosen membership on its way to who pays for it. Each tap sends it once; where no answer comes, the membership says whether it is paid. */
+/**
+ * The chosen membership on its way to who pays for it. Each tap sends it once. Where no answer comes, the membership says whether it is
+ * paid, and is looked at again before anything more is: a payment can take its time.
+ */
 export function usePurchase({ flag, answer, chosen, period, load, renews }: ReturnType<typeof useGrades>, close: () => void, choose: () => void) {
+  const go = onward()
   const offered = computed(() => {
     const open = { wechat: answer.value?.payment.app_wechat, alipay: answer.value?.payment.alipay, yue: answer.value?.is_wallet }
     return (Object.keys(open) as PayChannel[]).filter(channel => Number(open[channel]) === 1)
@@ -41,47 +45,81 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
   const tapped = ref<PayChannel>()
   const pay = computed(() => offered.value.find(one => one === tapped.value) ?? offered.value[0])
 
-  /** What is being bought, as it was confirmed: the same again, after a lost answer, is the same attempt. */
+  /** What is being bought, as it was confirmed. */
   const purchase = shallowRef<Purchase>()
   const due = computed(() => String(purchase.value?.order.total ?? ''))
-  /** How the membership stood before. */
+  /** The same again is the same attempt; whatever is chosen after a lost answer is so, too. */
+  let attempt = newAttempt()
+  let lost = false
+  /** How the membership stood before anything was paid. */
   let before: ReturnType<typeof standing> | undefined
-  /** It was sent without an answer, and nobody could look yet what became of it. */
-  let unsure = false
+  /** A payment may still come of which nobody has heard. */
+  const open = ref(false)
+  /** Whoever was told that nobody knows of it decides. */
+  let warned = false
   let bought = false
 
   function prepare(grade: VipGrade, { method, price }: Period) {
     const order = { id: grade.id, method, total: price, flag: flag.value }
     if (JSON.stringify(order) === JSON.stringify(purchase.value?.order)) return
-    purchase.value = { order, grade, attempt: newAttempt() }
+    purchase.value = { order, grade }
+    if (!lost) attempt = newAttempt()
     outside.forget()
   }
 
   function send(type: string, password?: string) {
-    const { order, attempt } = purchase.value!
+    const { order } = purchase.value!
     const tui_id = order.flag === 1 && stored.get('tui_id') || undefined
-    return busy(texts.paying, () => commit('recharge/grade_order', { ...order, type, tui_id, password, attempt }))
+    return busy(texts.paying, async () => {
+      // nothing else tells later whether it was paid
+      if (!open.value && await before === undefined) await (before = standing())
+      return commit('recharge/grade_order', { ...order, type, tui_id, password, attempt })
+    })
   }
 
   function done() {
     bought = true
+    open.value = false
     stored.remove('tui_id')
     close()
+  }
+
+  function enrolled() {
+    toast(texts.Tips[5], DONE)
+    done()
     return true
   }
 
   /** Whether something was bought meanwhile; nothing while that is not known. */
   async function changed() {
     const [then, now] = await Promise.all([before, standing()])
-    return then === undefined || now === undefined ? undefined : then !== now
+    // a membership that has ended was not paid
+    return then === undefined || now === undefined ? undefined : !!now && then !== now
   }
 
-  /** Whether it is paid, though no answer came. */
-  async function arrived() {
-    const paid = await busy('', changed)
-    unsure = paid === undefined
-    if (!paid) toast(paid === undefined ? texts.unknown : texts.notArrived, 4000)
-    return !!paid
+  function underWay() {
+    open.value = true
+    warned = false
+  }
+
+  const arrived = async () => open.value && await busy('', changed)
+
+  /** Whether a payment has come of which nobody had heard. It leads on as any other. */
+  async function found() {
+    const paid = await arrived()
+    if (paid && !bought) {
+      enrolled()
+      go(toClub, DONE)
+    }
+    return paid
+  }
+
+  /** Whether the shopper has to hear first that nobody knows. */
+  function doubtful(paid?: boolean) {
+    if (paid !== undefined || warned) return false
+    toast(texts.unknown, 4000)
+    warned = true
+    return true
   }
 
   /** Says why, and whether another try can help: whose login has ended is led to another one, a member to the member centre. */
@@ -91,16 +129,16 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
     else toast(answer.msg || answer.message || texts.Tips[4], member ? DONE : 1000)
     if (member) {
       close()
-      onward()(toClub, DONE)
+      go(toClub, DONE)
     }
     return !member && !needsLogin(answer)
   }
 
   const outside = useOrderPay({
     async _getPayOrderInfo(type) {
-      before = standing()
       const placed = await send(type)
-      if (placed.ok && placed.data) return { ...placed.data, order_id: 0, order_list: JSON.stringify(placed.data.order_list) }
+      if (placed.ok) underWay()
+      if (placed.ok && placed.data) return { ...placed.data, order_id: 0 }
       if (refused(placed)) void load()
       return undefined
     },
@@ -127,47 +165,45 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
   const pay_display = ref(false)
 
   const { submit: success, pending, again } = useSubmit(async (password: string) => {
+    // it may have come while the password was typed
+    const came = await arrived()
+    if (came) return enrolled()
+    if (doubtful(came)) return false
     const paid = await send('wallet_pay', password)
     if (!paid.ok && !paid.lost) {
-      const open = refused(paid)
+      const payable = refused(paid)
       if (paid.code === WRONG_PASSWORD) {
         pay_display.value = true
       }
-      else if (open) {
+      else if (payable) {
         // it may have another price by now, or can be paid in another way
         void load()
         choose()
       }
       return false
     }
-    if (paid.lost && !await arrived()) return false
-    toast(texts.Tips[5], DONE)
-    return done()
+    if (!paid.lost) return enrolled()
+    lost = true
+    underWay()
+    const late = await arrived()
+    if (late) return enrolled()
+    toast(late === undefined ? texts.unknown : texts.notArrived, 4000)
+    return false
   }, toClub, DONE)
 
   async function getOrder() {
-    const go = onward()
-    const found = () => {
-      toast(texts.Tips[5], DONE)
-      done()
-      go(toClub, DONE)
-    }
-    if (unsure) {
-      const paid = await arrived()
-      // whoever is told a second time that nobody knows decides
-      unsure = false
-      return paid ? found() : undefined
-    }
-    if (!chosen.value || !period.value || outside.sent.value) return
-    // a payment that was given up outside may have gone through since, whatever is chosen now
-    if (outside.order.sNo && await busy('', changed)) return found()
+    if (bought || outside.sent.value) return
+    const paid = await found()
+    if (paid || !chosen.value || !period.value) return
     prepare(chosen.value, period.value)
+    // what waits for its payment outside is asked about there
+    if (!(outside.order.sNo && pay.value !== 'yue') && doubtful(paid)) return
+    if (!open.value) before = standing()
     if (pay.value !== 'yue') {
       if (pay.value) outside.chooseWay(OUTSIDE[pay.value])
       return outside.order_pay()
     }
     close()
-    if (!outside.order.sNo) before = standing()
     if (answer.value?.is_password === 1) pay_display.value = true
     else if (await confirmed(texts.Tips[2], { yes: texts.settings, no: texts.cancel })) go(() => openPage('/pagesB/setUp/payment'))
   }
@@ -179,9 +215,11 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
     bought = false
     if (purchase.value) renews(purchase.value.grade)
     purchase.value = undefined
+    attempt = newAttempt()
+    lost = false
     again()
     outside.forget()
   }
 
-  return { offered, pay, tapped, due, pay_display, pending, outside: outside.sent, success, getOrder, ready }
+  return { offered, pay, tapped, due, pay_display, pending, open, outside: outside.sent, found, success, getOrder, ready }
 }
