@@ -10,7 +10,8 @@ export interface StaffTask {
   /** 1 open, 2 done. */
   status: Code
   task_key: string
-  my_task: boolean
+  /** A task that does not say so may still be one's own. */
+  my_task?: boolean
   is_summary?: boolean
   /** The tasks of a group; any other task has none. */
   sub_list?: StaffTask[]

@@ -37,6 +37,7 @@ it('what is missing or empty and no 0 stays as it came', async () => {
   const { data } = await read('/api/mch/school/CourseList', { list: [{ id: 7 }, { id: 8, status: '' }, { id: 9, status: '0' }] })
   expect(data).toMatchObject({ dataCount: 0, list: [{ views: 0 }, { status: '' }, { status: '0' }] })
   expect(data).not.toHaveProperty('list.0.status')
+  expect((await read('/api/mch/home/getHomeTask', { list: [{ id: 7 }] })).data).not.toHaveProperty('list.0.my_task')
 })
 
 it.each([

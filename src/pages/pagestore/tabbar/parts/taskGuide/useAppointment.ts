@@ -28,7 +28,8 @@ export function useAppointment(task: () => Opened, arrived: (appointment: Appoin
 
   /** Amounts of others are only looked at. */
   function openReceipt() {
-    if (!appointment.value || task().my_task === false) return
+    const { my_task = true } = task()
+    if (!appointment.value || !my_task) return
     sheet.amounts.value = entered(appointment.value.amount_arr, appointment.value.service_arr)
     filled({ amounts: sheet.amounts.value })
     sheet.inputClass.value = 'amount'
