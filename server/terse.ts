@@ -37,7 +37,7 @@ const SAID: { [Call in keyof (RestApi & ActionApi)]?: Record<string, Change> } =
   '/api/mch/school/CourseList': { 'data.list.status': emptyFor(1) },
   '/api/mch/school/specialTrainingList': { 'data.list.status': emptyFor(1), 'data.list.switchStatus': unsent },
   '/api/mch/spokesman/showNewJournal': { 'data.postoperative.id': unsent },
-  '/api/mch/user/getDayReservation': { 'data.service_arr.service_user_id': unsent },
+  '/api/mch/user/getDayReservation': { 'data.is_new': unsent, 'data.service_arr.service_user_id': unsent },
   '/api/mch/user/saveDetail': { 'score_info.task_score': unsent },
   '/api/mch/user/userShareAction': { 'score_info.is_up': unsent },
   '/api/mchEmployee/editDetail': { 'data.form.special_function_list.status': emptyFor(0) },

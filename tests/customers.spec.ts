@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, expect, field, loseAnswer, open, seen, test, text, yes } from './app'
+import { atRest, button, expect, field, loseAnswer, open, seen, test, text, yes } from './app'
 
 const HOME = '/pages/pagestore/clientele/index'
 const LIST = '/pages/pagestore/clientele/list?orgId=11'
@@ -177,6 +177,23 @@ test.describe('the boss', () => {
     await yes(page)
     await expect(button(page, '删除 方')).toHaveCount(0)
     expect(world.customers).not.toContain(added)
+  })
+
+  test('a customer who is known is suggested though the first search was lost; one whom no search could find is saved at the second tap', async ({ page, world }) => {
+    const before = world.customers.length
+    await open(page, '/pages/pagestore/clientele/AddCustomer')
+    await page.route('**/SearchCustomers', route => route.abort(), { times: 1 })
+    await field(page, '请输入姓名').fill('方雨')
+    await expect(text(page, '方雨晴')).toBeVisible()
+    await page.route('**/SearchCustomers', route => route.abort())
+    await field(page, '请输入姓名').fill('新来的')
+    await field(page, '请输入手机号码').fill('13957106666')
+    await atRest(page)
+    await text(page, '保存').click()
+    await expect(page.getByText('没有查到“新来的”是否已有档案')).toBeVisible()
+    await text(page, '保存').click()
+    await yes(page)
+    await expect.poll(() => world.customers.slice(before)).toMatchObject([{ user_name: '新来的' }])
   })
 
   test('whoever leaves the form of a new customer while it is saved finds her in the list', async ({ page }) => {

@@ -1,4 +1,4 @@
-import { minutesOf, QUARTER } from '../../src/rules/book'
+import { minutesOf, QUARTER, WALK_IN as NAMELESS } from '../../src/rules/book'
 import { SCOPES } from '../../src/rules/staff'
 import { num, refuse } from '../answers'
 import type { Session } from '../session'
@@ -70,7 +70,7 @@ export function timesOf(s_time: unknown, e_time: unknown) {
 }
 
 /** Who comes without a record. */
-export const WALK_IN = { customer: 0, name: '游客', mobile: '', consumerType: 0 }
+export const WALK_IN = { customer: 0, name: NAMELESS, mobile: '', consumerType: 0 }
 
 /** The appointment is a task of its first technician, on its day; what is to be prepared for it goes along. */
 export function keepTask({ world }: Pick<Session, 'world'>, appointment: Appointment) {

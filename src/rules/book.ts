@@ -10,6 +10,9 @@ export const NAMES = 44
 export const TIMES = 40
 export const QUARTER = 15
 
+/** Who comes without a name. */
+export const WALK_IN = '游客'
+
 /** Minutes since midnight of a time such as "09:30". */
 export function minutesOf(clock: string) {
   const [hours, minutes] = clock.split(':').map(Number)

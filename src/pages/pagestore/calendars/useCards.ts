@@ -6,7 +6,7 @@ import { tell } from '@/common/gate'
 import { save } from '@/common/req/network'
 import { stored } from '@/common/storage'
 import { newAttempt } from '@/common/submits'
-import { COLUMN, QUARTER, ROW } from '@/rules/book'
+import { COLUMN, QUARTER, ROW, WALK_IN } from '@/rules/book'
 import { parseTime } from '@/rules/dates'
 import { WEEKDAYS } from '@/rules/dayStrip'
 import type { BookDay } from './useBook'
@@ -18,7 +18,7 @@ const CORNER = { x: 105, y: 100 }
 function walkIn(date: string) {
   const [year, month, day] = date.split('-')
   return {
-    consumerName: '游客', tipTxt: '双击即可编辑预约', color: '#888888', username: '', year, month, day, startDay: day, endDay: day, cDate: WEEKDAYS[parseTime(date).getDay()],
+    consumerName: WALK_IN, tipTxt: '双击即可编辑预约', color: '#888888', username: '', year, month, day, startDay: day, endDay: day, cDate: WEEKDAYS[parseTime(date).getDay()],
   }
 }
 
@@ -80,7 +80,7 @@ export function useCards(day: { book: BookDay }, reload: () => Promise<unknown>)
     else if (anew) toast('点击卡片即可编辑预约')
     else Object.assign(book.value.dayList.find(({ service_id }) => service_id === moved.service_id) ?? {}, place)
     // a new one stays where it was put until the book brings it with its number
-    if (anew) placeholders.value = answer.ok || answer.lost ? [{ ...anew, ...place, consumerName: '游客', appoint_id: answer.ok ? 0 : -1 }] : []
+    if (anew) placeholders.value = answer.ok || answer.lost ? [{ ...anew, ...place, consumerName: WALK_IN, appoint_id: answer.ok ? 0 : -1 }] : []
     // what was saved has not failed when the book does not come
     void unnoticed(reload)
   }

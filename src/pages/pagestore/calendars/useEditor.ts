@@ -2,14 +2,14 @@ import type { Appointment, BookedService, TechnicianBlock } from '@contract/appo
 import type { FoundCustomer } from '@contract/customers'
 import type { Id } from '@contract/envelope'
 import { computed, ref, watch } from 'vue'
-import { useCustomerMatches } from '@/subjects/customerMatches'
+import { isUnknown, useCustomerMatches } from '@/subjects/customerMatches'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
 import { HELD } from '@/common/touched'
 import { givenUp } from '@/common/unsaved'
-import { blocksFault, cardsOf, keepBlocks, keepTouched, minutesOf, nearestYear } from '@/rules/book'
+import { blocksFault, cardsOf, keepBlocks, keepTouched, minutesOf, nearestYear, WALK_IN } from '@/rules/book'
 import { daysIn } from '@/rules/dates'
 import { settle } from '@/rules/lostSave'
 import type { BookDay } from './useBook'
@@ -63,7 +63,9 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
   function draftOf({ appoint_id, confirmation, consumerName, consumerId, consumerType, mobile, remark, is_new, service_arr }: Appointment): Draft {
     const [, popMonth, popDay] = place.value.date.split('-')
     return {
-      appoint_id, confirmation, popMonth, popDay, remark, isType: consumerType, checked: is_new === 0, del_service_ids: [],
+      appoint_id, confirmation, popMonth, popDay, remark, isType: consumerType, del_service_ids: [],
+      // who has a name and no record wanted none, also where the server does not say so
+      checked: is_new === 0 || !consumerId && consumerName !== WALK_IN,
       userName: consumerName, userConsumerId: consumerId || '', user_phone: mobile,
       service_arr: JSON.parse(JSON.stringify(service_arr)),
     }
@@ -231,6 +233,7 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     const fault = blocksFault(value.service_arr)
     if (fault) toast(fault)
     if (fault || !await settled(value) || value.user_phone && !consumerOf(value) && !await knownByPhone(value)) return
+    if (!consumerOf(value) && !value.checked && isUnknown(value.userName.trim())) return
     const current = await upToDate(value)
     if (!current) return
     const { appoint_id, userName, user_phone, remark, checked, service_arr, del_service_ids } = current
