@@ -43,17 +43,20 @@ test('a record is kept up piece by piece, and no piece touches another', async (
   await expect(text(page, '30000.5')).toBeVisible()
 })
 
-test('a grade that is only confirmed leaves the state as it is, also where the summary does not name it', { tag: '@full' }, async ({ page, world }) => {
+test('of grade and state only what was chosen is saved; what is unknown stands unmarked', async ({ page, world }) => {
   await page.route('**/user/detail*', async (route) => {
     const response = await route.fetch()
-    await route.fulfill({ response, body: (await response.text()).replace('稳定', '') })
+    const answer = await response.json()
+    Object.assign(answer.data, { consumerType: undefined, consumerState: undefined, stage: [{ title: '客户类型', content: '' }] })
+    await route.fulfill({ response, json: answer })
   })
   await details(page)
   await text(page, '客户类型').click()
-  await expect(page.getByRole('option', { name: 'B客' })).toHaveAttribute('aria-selected', 'true')
+  await option(page, '沉睡').click()
+  await expect(page.getByRole('option', { selected: true }).locator('visible=true')).toHaveText(['沉睡'])
   await yes(page)
   await expect(text(page, '保存成功!')).toBeVisible()
-  expect(customer(world)).toMatchObject({ consumerType: 2, consumerState: 2 })
+  expect(customer(world)).toMatchObject({ consumerType: 2, consumerState: 3 })
 })
 
 test('two people who have a record open lose nothing of each other; what both wrote is saved at the second tap', async ({ page, another, world }) => {
