@@ -138,20 +138,22 @@ test('cards at the same time lie beside each other; a second finger leaves the f
   }
 })
 
-test('a note leaves an appointment where somebody else has moved it; a new card outlives a reload', async ({ page, world }) => {
+test('a note makes no record of a customer, and leaves her appointment where somebody else has moved it; a new card outlives a reload', async ({ page, world }) => {
   const store_id = emptyDay(world)
   const block = { id: 900, user_id: BOSS, start: '10:00', end: '11:00', services: [] }
   const appointment = { id: 9999, mch_id: 1, store_id, day: today, customer: 0, name: '散客', mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [block] }
   world.appointments.push(appointment)
+  const known = world.customers.length
   await open(page, BOOK)
   await button(page, /散客/).click()
   Object.assign(block, { start: '11:00', end: '12:00' })
   await field(page, '请填写备注').fill('靠窗')
-  await page.getByRole('checkbox', { name: '该客户不建档' }).click()
   await button(page, '保存').click()
   await expect(seen(page, '11:00-12:00')).toBeVisible()
   await expect(page.locator('.editor')).toBeHidden()
   expect(appointment).toMatchObject({ remark: '靠窗', blocks: [{ start: '11:00', end: '12:00' }] })
+  // who had no record wanted none
+  expect(world.customers).toHaveLength(known)
 
   const answer = await holdBook(page)
   await toMiddle(page, '散客')
@@ -326,4 +328,43 @@ test('a book that did not load is tried again, and opens on the day that was tap
   await page.getByRole('tab', { name: '月视图' }).click()
   await button(page, tomorrow).click()
   await expect(seen(page, '10:00-10:15')).toBeVisible()
+})
+
+test('another day begins at its first appointment, wherever the book stood, and stays where it was scrolled to', async ({ page, world }) => {
+  const { store_id } = world.appointments[0]
+  const now = new Date()
+  // a day of this month that no other month shows; the hour is far from the clock's
+  const day = `${today.slice(0, 8)}${now.getDate() === 15 ? 16 : 15}`
+  const start = now.getHours() < 15 ? 21 : 8
+  const of = (id: number, hour: number, name: string) => ({
+    id, mch_id: 1, store_id, day, customer: 0, name, mobile: '', consumerType: 0, remark: '', confirmation: 0,
+    blocks: [{ id, user_id: BOSS, start: `${String(hour).padStart(2, '0')}:00`, end: `${String(hour + 1).padStart(2, '0')}:00`, services: [] }],
+  })
+  world.appointments = [of(9998, start, '最早的')]
+  await open(page, BOOK)
+  await expect(seen(page, '林知夏')).toBeVisible()
+  await page.getByRole('tab', { name: '班次' }).click()
+  await button(page, day).click()
+  await expect(button(page, /最早的/)).toBeInViewport()
+
+  world.appointments.push(of(9999, start === 8 ? 20 : 9, '远处的'))
+  await lookElsewhere(page)
+  await button(page, /远处的/).scrollIntoViewIfNeeded()
+  world.appointments[0].name = '改名的'
+  await lookElsewhere(page)
+  await expect(button(page, /改名的/)).toBeAttached()
+  await expect(button(page, /远处的/)).toBeInViewport()
+})
+
+test('a window that grows shows the appointments of all technicians in it', { tag: '@browser' }, async ({ page, world }) => {
+  const store_id = emptyDay(world)
+  const colleague = world.people.find(({ id }) => id === FIRST)!
+  world.people.push(...Array.from({ length: 8 }, (_, at) => ({ ...colleague, id: 2000 + at, mobile: `1370000${1000 + at}`, nickname: `技师${at + 1}` })))
+  const whole = { id: 900, user_id: 2007, start: '08:00', end: '22:00', services: [] }
+  world.appointments.push({ id: 9999, mch_id: 1, store_id, day: today, customer: 0, name: '整天', mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [whole] })
+  await open(page, BOOK)
+  await expect(seen(page, '林知夏')).toBeVisible()
+  await expect(button(page, /整天/)).toHaveCount(0)
+  await page.setViewportSize({ width: 1600, height: 800 })
+  await expect(button(page, /整天/)).toBeInViewport()
 })

@@ -1,5 +1,5 @@
 import { monthScore } from '../server/rules/rewards'
-import { button, expect, open, swipe, tab, test } from './app'
+import { button, expect, open, swipe, tab, test, text } from './app'
 
 const HOME = '/pages/pagestore/tabbar/home'
 
@@ -119,6 +119,13 @@ test.describe('an employee whose interests do not load', () => {
 
 test.describe('a boss without a store', () => {
   test.use({ person: '13800138008' })
+
+  test('sees in the book that there is none', async ({ page }) => {
+    await open(page, '/pages/pagestore/calendars/index')
+    await expect(page.getByRole('button', { name: '添加线下门店' })).toBeVisible()
+    await button(page, '返回').click()
+    await expect(text(page, '还没有门店，请先添加门店')).toBeVisible()
+  })
 
   test('is told so, and finds the tasks once there is one', async ({ page, world }) => {
     await open(page, HOME)

@@ -41,10 +41,14 @@ export function useBook() {
   /** Without stores there is nothing to show; a month loads by itself. */
   const problem = computed(() => noStores.value || (tabIndex.value === TABS.month ? '' : unread.value))
 
+  /** The merchant has no store yet. */
+  const storeless = ref(false)
+
   /** Opens on a day, or on the one that was chosen, and with the store and its technician that were chosen while that is there. */
   async function open(day?: ShownDay) {
     const [user, store] = await Promise.all([knownUser(), findStore(shop_id.value || undefined)])
     if (noStores.value) return
+    storeless.value = !store
     own = user && !user.is_boss ? user.id : ''
     const kept = !!store && store.value === shop_id.value
     await choose({ ...day && { date: textOf(day) }, shop_id: store?.value ?? '', user_id: kept ? user_id.value : own })
@@ -75,5 +79,5 @@ export function useBook() {
   /** Another store begins with all of its technicians. */
   const changeShop = (store: Id) => changeUser(own, store)
 
-  return { stores, tabIndex, choices, shop_id, user_id, book, problem, open, reload, tapHeadIcon, tapDay, changeShop, changeUser }
+  return { stores, tabIndex, choices, shop_id, user_id, book, problem, storeless, open, reload, tapHeadIcon, tapDay, changeShop, changeUser }
 }

@@ -1,6 +1,6 @@
 import type { Appointment } from '@contract/appointments'
 import { onShow } from '@dcloudio/uni-app'
-import { ref, type ComponentPublicInstance, type Ref } from 'vue'
+import { onScopeDispose, ref, type ComponentPublicInstance, type Ref } from 'vue'
 import { useTimers } from '@/common/timers'
 import { placeOf } from '@/platform/place'
 import { COLUMN, NAMES, nearestPlace, QUARTER, ROW, TIMES } from '@/rules/book'
@@ -28,7 +28,8 @@ export function useDrag({ columns, rows, still }: Grid, drop: (card: Appointment
   /** Where the book is led to. */
   const led = ref({ left: 0, top: 0 })
   const seen = { left: 0, top: 0 }
-  const across = Math.ceil(uni.getSystemInfoSync().windowWidth / COLUMN)
+  const columnsIn = (width: number) => Math.ceil(width / COLUMN)
+  let across = columnsIn(uni.getSystemInfoSync().windowWidth)
   /** The first and the last column that are drawn: those far beside the screen are not. */
   const first = ref(0)
   const final = ref(across + AHEAD)
@@ -43,13 +44,24 @@ export function useDrag({ columns, rows, still }: Grid, drop: (card: Appointment
 
   function tableScorll({ detail: { scrollLeft, scrollTop } }: { detail: { scrollLeft: number, scrollTop: number } }) {
     Object.assign(seen, { left: scrollLeft, top: scrollTop })
-    const column = Math.floor(scrollLeft / COLUMN)
+    drawNear()
+    if (held?.moved) follow()
+  }
+
+  function drawNear() {
+    const column = Math.floor(seen.left / COLUMN)
     const [from, to] = [column - AHEAD, column + across + AHEAD]
     // while a card is held, columns only come: its own is needed, and taking others away would cost frames
     first.value = lifted.value === undefined ? from : Math.min(first.value, from)
     final.value = lifted.value === undefined ? to : Math.max(final.value, to)
-    if (held?.moved) follow()
   }
+
+  function resized({ size }: UniApp.WindowResizeResult) {
+    across = columnsIn(size.windowWidth)
+    drawNear()
+  }
+  uni.onWindowResize(resized)
+  onScopeDispose(() => uni.offWindowResize(resized))
 
   /** The finger that holds the card, as far as an event is about it. */
   const holding = ({ changedTouches }: TouchEvent) => Array.from(changedTouches).find(({ identifier }) => identifier === held?.finger)
