@@ -63,3 +63,10 @@ test('a label leads to the records of its category, and is made, changed and del
   await expect(bubble).toBeHidden()
   expect(own()).toEqual([])
 })
+
+test('a label that was placed on a wide screen can be read on a phone', async ({ page, world }) => {
+  const [label] = world.portraitLabels
+  world.portraitLabels = [{ ...label, customer: 5002, view: { ...label.view, type: 1, boxLeft: 700 } }]
+  await open(page, '/pages/pagestore/clientele/photoEdit?id=5002')
+  await expect(page.locator('.bubble')).toBeInViewport({ ratio: 1 })
+})

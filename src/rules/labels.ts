@@ -49,10 +49,14 @@ export function placeLabel({ x, y }: { x: number, y: number }, labels: Placed[],
   return { ...placed, lineWidth: Math.hypot(edge - x, height - y), rotateNum: angle < 0 ? angle + 360 : angle, boxBtom: y - height - 10 }
 }
 
-/** Lengths for the three parts of a drawn label, from the top left of the portrait's box. */
+/**
+ * Lengths for the three parts of a drawn label, from the top left of the portrait's box, which stands in the middle of the
+ * screen. A bubble that was placed on a wider screen stays within this one.
+ */
 export function drawn({ clientX, clientY, lineWidth, rotateNum, boxLeft, boxBtom }: Placed) {
+  const middle = PORTRAIT.width / 2
   return {
     line: { left: `${clientX}px`, top: `${clientY}px`, width: `${lineWidth}px`, transform: `rotate(${rotateNum}deg)` },
-    bubble: { left: `${clientX + boxLeft}px`, top: `${clientY + LINE - boxBtom - BUBBLE.height}px` },
+    bubble: { left: `max(${middle}px - 50vw, min(${clientX + boxLeft}px, 50vw + ${middle - BUBBLE.width}px))`, top: `${clientY + LINE - boxBtom - BUBBLE.height}px` },
   }
 }
