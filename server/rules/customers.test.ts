@@ -20,15 +20,15 @@ it('whoever is moved to another store still cares for the customers of the own t
   expect(await save('皮肤偏油')).toBe('客户不存在')
 })
 
-it('what was written down of a customer\'s spending gives way to the next payment, and to the new year', () => {
+it('the next payment takes the place of the last that was written down, and comes to the sum of its year, which goes to the next line with the new year', () => {
   writeFigure(world, hers, 'last_pay_amount', '88')
   writeFigure(world, hers, 'this_year_amount', '5000')
   expect(figuresOf(world, hers)).toMatchObject({ last_pay_amount: '88', this_year_amount: '5000' })
 
   const amounts = { amount: 300, performance: 300, product_num: 1, labor_costs: 0, nursing_costs: 0, product_arr: [], user_id: 1 }
   world.appointments.push({ ...world.appointments[0], id: 99_001, customer: hers.id, day: dayText(new Date()), confirmation: FINISHED, amounts })
-  expect(figuresOf(world, hers)).toMatchObject({ last_pay_amount: '300', this_year_amount: '5000' })
+  expect(figuresOf(world, hers)).toMatchObject({ last_pay_amount: '300', this_year_amount: '5300' })
 
   vi.useFakeTimers({ now: new Date(new Date().getFullYear() + 1, 0, 1) })
-  expect(figuresOf(world, hers)).toMatchObject({ last_pay_amount: '300', this_year_amount: '' })
+  expect(figuresOf(world, hers)).toMatchObject({ last_pay_amount: '300', this_year_amount: '', last_year_amount: '5300' })
 })

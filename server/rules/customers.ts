@@ -1,4 +1,6 @@
+import type { Figure } from '../../contract/customerRecord'
 import { dayText, parseTime } from '../../src/rules/dates'
+import { sum } from '../../src/rules/money'
 import { num, refuse } from '../answers'
 import { keep } from '../once'
 import type { Session } from '../session'
@@ -67,15 +69,29 @@ function aboutOf(world: World, customer: Customer, figure: keyof CustomerFigures
   return String(figure.startsWith('last_pay') ? lastPaid(world, customer)?.id : new Date().getFullYear())
 }
 
-export function writeFigure(world: World, customer: Customer, figure: keyof CustomerFigures, text: string) {
-  customer.figures[figure] = text
-  customer.figuresAbout[figure] = aboutOf(world, customer, figure)
+/** The yearly sums, from this year on back. */
+const YEARS: Figure[] = ['this_year_amount', 'last_year_amount', 'before_last_year_amount']
+const yearOf = (ago: number) => new Date().getFullYear() - ago
+
+export function writeFigure(world: World, customer: Customer, figure: Figure, text: string) {
+  const year = yearOf(YEARS.indexOf(figure))
+  if (YEARS.includes(figure)) {
+    customer.years[year] = { sum: text, told: paidBy(world, customer.id, String(year)) }
+    return
+  }
+  const one = figure as keyof CustomerFigures
+  customer.figures[one] = text
+  customer.figuresAbout[one] = aboutOf(world, customer, one)
 }
 
-/** A customer's spending as it was written down, else as the finished appointments tell it. */
-export function figuresOf(world: World, customer: Customer): CustomerFigures {
+/** A customer's spending as it was written down, else as the finished appointments tell it. What she pays later comes to the sum of its year. */
+export function figuresOf(world: World, customer: Customer): Record<Figure, string> {
   const paid = lastPaid(world, customer)
-  const inYear = (ago: number) => String(paidBy(world, customer.id, String(new Date().getFullYear() - ago)) || '')
+  const inYear = (ago: number) => {
+    const written = customer.years[yearOf(ago)]
+    const told = paidBy(world, customer.id, String(yearOf(ago)))
+    return written ? String(sum([written.sum, told, -written.told])) : String(told || '')
+  }
   const written = (figure: keyof CustomerFigures) => {
     const about = aboutOf(world, customer, figure)
     return (customer.figuresAbout[figure] ?? about) === about ? customer.figures[figure] : ''
@@ -83,9 +99,9 @@ export function figuresOf(world: World, customer: Customer): CustomerFigures {
   return {
     last_pay_amount: written('last_pay_amount') || String(paid?.amounts.amount ?? ''),
     last_pay_date: written('last_pay_date') || (paid?.day ?? ''),
-    this_year_amount: written('this_year_amount') || inYear(0),
-    last_year_amount: written('last_year_amount') || inYear(1),
-    before_last_year_amount: written('before_last_year_amount') || inYear(2),
+    this_year_amount: inYear(0),
+    last_year_amount: inYear(1),
+    before_last_year_amount: inYear(2),
     this_year_target: written('this_year_target'),
   }
 }

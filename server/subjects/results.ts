@@ -31,7 +31,7 @@ export const results: Answers<ResultsApi> = {
           { name: '任务总数量', num: all.length }, { name: '已完成任务量', num: done.length }, { name: '训练次数', num: practised.length }, { name: '训练时间（分）', num: minutesOf(practised) },
         ] },
         { title: '元气值', log: [
-          ...Object.keys(SCORE_GROUPS).map(name => ({ name, num: Math.max(0, sum(points.filter(({ group }) => group === name).map(({ number }) => number))) })),
+          ...Object.keys(SCORE_GROUPS).map(name => ({ name, num: sum(points.filter(({ group }) => group === name).map(({ number }) => number)) })),
           { name: '合计', num: pointsIn(world, member, within) },
         ] },
       ],

@@ -125,6 +125,16 @@ it.each([
   for (const block of appointment.blocks) block.services = []
   expect(await ask(WORKS, 'user/finishAppointUserTask', { id: task.id, ...amounts, attempt: 'one' })).toBe(earned)
   expect(await ask(WORKS, 'user/finishAppointUserTask', { id: task.id, amount: 1, attempt: 'one' })).toBe(earned || later ? undefined : 15)
+  expect(appointment.day).toBe(dayText(new Date()))
+})
+
+it('the points of a chart add up to its total, also after some were taken', async () => {
+  const user_id = person(WORKS).id
+  for (const [score, change_type] of [[1000, 1], [900, 2]]) await ask('周予安', 'user/addUserScoreLog', { title: '代班', score, user_id, change_type })
+  server.world.scoreLog.at(-1)!.group = '营销分享'
+  const { data } = await server.ask(server.tokenOf('周予安'), '/api/mch/employee/getScoreChart', { user_id, date_type: 'week' }) as { data: { score_data: { log: { num: number }[] }[] } }
+  const [total, ...lines] = data.score_data[1].log.map(({ num }) => num).reverse()
+  expect(lines.reduce((sum, line) => sum + line, 0)).toBe(total)
 })
 
 it('points that the same attempt gives to somebody else are taken from whoever had them', async () => {

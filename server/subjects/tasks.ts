@@ -86,11 +86,15 @@ export const tasks: Answers<TasksApi> = {
     const again = made(session, ended)
     if (task.done && !again) refuse('任务已经完成')
     // the keypad begins empty, though amounts may have been entered in the guide
-    const { before } = again ?? { before: appointment.amounts }
-    if (!again) ended.push({ before })
+    const { before, day } = again ?? { before: appointment.amounts, day: appointment.day }
+    if (!again) ended.push({ before, day })
     appointment.amounts = { ...enteredAmounts(fields, before), user_id: task.user_id }
     appointment.confirmation = FINISHED
     task.done = true
-    return new Reply({}, isServed(appointment) ? earn(session.world, session.person, task, { deeds: [`finished ${appointment.id}`] }) : {})
+    const served = isServed({ ...appointment, day })
+    // nobody has been there on a day that is still to come
+    const today = dayText(new Date())
+    if (day > today) appointment.day = today
+    return new Reply({}, served ? earn(session.world, session.person, task, { deeds: [`finished ${appointment.id}`] }) : {})
   }),
 }

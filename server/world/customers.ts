@@ -5,9 +5,6 @@ import type { Person } from './people'
 export interface CustomerFigures {
   last_pay_amount: string
   last_pay_date: string
-  this_year_amount: string
-  last_year_amount: string
-  before_last_year_amount: string
   this_year_target: string
 }
 
@@ -40,6 +37,8 @@ export interface Customer {
   /** What she spends, as the staff have written it down, and what each figure was about then. */
   figures: CustomerFigures
   figuresAbout: Partial<Record<keyof CustomerFigures, string>>
+  /** The sum of a year as it was written down, and what finished appointments had told of that year by then. */
+  years: Record<number, { sum: string, told: number }>
 }
 
 export const CUSTOMER_GRADES = [{ value: 1, name: 'A客' }, { value: 2, name: 'B客' }, { value: 3, name: 'C客' }, { value: 4, name: 'D客' }]
@@ -109,8 +108,9 @@ export const newRecord = () => ({
   visited: '',
   instro: '',
   account_info: '',
-  figures: { last_pay_amount: '', last_pay_date: '', this_year_amount: '', last_year_amount: '', before_last_year_amount: '', this_year_target: '' },
+  figures: { last_pay_amount: '', last_pay_date: '', this_year_target: '' },
   figuresAbout: {},
+  years: {},
 })
 
 export interface Customers {
@@ -152,7 +152,8 @@ export function seedCustomers(people: Person[], now: Date): Customers {
         creator: people.find(({ mch_store_id }) => mch_store_id === store_id)?.id ?? 0,
         instro: REMARKS[at % 4],
         account_info: PACKAGES[at % 4],
-        figures: { ...record.figures, last_year_amount: at % 2 ? String(3600 + at * 1140) : '', this_year_target: at % 4 ? '' : '20000' },
+        figures: { ...record.figures, this_year_target: at % 4 ? '' : '20000' },
+        years: at % 2 ? { [now.getFullYear() - 1]: { sum: String(3600 + at * 1140), told: 0 } } : {},
       }
     }),
     services: [1, 2].flatMap(mch_id => SERVICES.map(([product_name, price, item], at) => ({

@@ -17,7 +17,7 @@ export interface Task {
   score: number
   done: boolean
   /** Tells who sends the end of an appointment again from who ends it once more, and what had been entered before. */
-  ended?: { before?: AppointmentAmounts }[]
+  ended?: { before?: AppointmentAmounts, day: string }[]
   task_key: string
   customer?: number
   /** The appointment that it belongs to. */
