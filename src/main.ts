@@ -1,14 +1,14 @@
 import { createSSRApp } from 'vue'
 import App from './App.vue'
-import { anyWritten, closeLayer, isWritten } from '@/common/layers'
+import { anyWritten, closeLayer, holdsBack } from '@/common/layers'
 import { pictureFrame } from '@/common/lostPictures'
 import { decoded, relaunch, toOpenAgain } from '@/common/routes'
-import { guardText, onTyped } from '@/platform/history'
+import { guardBack, onTyped } from '@/platform/history'
 import { keepApart } from '@/platform/webview'
 
 export function createApp() {
   keepApart()
-  guardText(isWritten, anyWritten, closeLayer)
+  guardBack(holdsBack, anyWritten, closeLayer)
   onTyped(url => relaunch(toOpenAgain(url)))
   const app = createSSRApp(App)
   Object.assign(app.config.globalProperties, pictureFrame)

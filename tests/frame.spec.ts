@@ -1,4 +1,4 @@
-import { button, expect, open, passLogin, seen, tab, test, text } from './app'
+import { atRest, button, expect, open, passLogin, seen, tab, test, text } from './app'
 import type { plus } from './phone/device/plus'
 
 type Phone = Window & { plus: typeof plus }
@@ -26,11 +26,18 @@ test('a browser leads back from a page that it has loaded anew, and shows the pa
   await expect(page).toHaveURL(/pagestore\/tabbar\/home/)
   await expect(text(page, '待办任务')).toBeVisible()
 
+  const expectGoods = (pro_id: number) => {
+    const [use] = /使用方法[^<]+/.exec(world.goods.find(({ id }) => id === pro_id)!.content)!
+    return expect(page.getByText('使用方法')).toHaveText(use)
+  }
   for (const pro_id of [1, 2]) {
     await open(page, `/pages/goods/goodsDetailed?pro_id=${pro_id}`)
-    const [use] = /使用方法[^<]+/.exec(world.goods.find(({ id }) => id === pro_id)!.content)!
-    await expect(page.getByText('使用方法')).toHaveText(use)
+    await expectGoods(pro_id)
   }
+  await page.goBack()
+  await expectGoods(1)
+  await page.goForward()
+  await expectGoods(2)
 })
 
 test('a window that shows somebody else than who has logged in since saves nothing', { tag: '@browser' }, async ({ page, world }) => {
@@ -58,24 +65,44 @@ test('a note is as long as somebody writes it', async ({ page }) => {
   await expect(note).toHaveValue('好'.repeat(200))
 })
 
+test('the way back leads through what lies over a page, and then to the page before', async ({ page }) => {
+  await open(page, '/pages/pagestore/tabbar/home')
+  await page.getByRole('link', { name: /达标/ }).click()
+  await page.getByRole('button', { name: '编辑元气值' }).click()
+  await page.getByText('增加', { exact: true }).click()
+  await expect(page.getByText('元气类型').last()).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('减少')).toBeHidden()
+  await expect(page.getByText('保存')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('保存')).toBeHidden()
+  await expect(page.getByText('元气值记录')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('待办任务')).toBeVisible()
+})
+
+test('an enlarged picture is closed by a browser\'s way back, and the page under it stays where it was', { tag: '@browser' }, async ({ page }) => {
+  await open(page, '/pages/pagestore/tabbar/home')
+  await expect(text(page, '待办任务')).toBeVisible()
+  await open(page, '/pages/pagestore/clientele/details?detail_id=5001')
+  const small = page.locator('.tile').first()
+  await small.scrollIntoViewIfNeeded()
+  await atRest(page)
+  const place = await small.boundingBox()
+  await small.click()
+  const large = page.locator('body > div > img').first()
+  await expect(large).toBeInViewport()
+  await large.hover()
+  await page.mouse.wheel(0, -300)
+  await page.goBack()
+  await expect(large).toBeHidden()
+  expect(await small.boundingBox()).toEqual(place)
+  await page.goBack()
+  await expect(text(page, '待办任务')).toBeVisible()
+})
+
 test.describe('a phone', () => {
   test.skip(({ onPhone }) => !onPhone, 'a browser has its own way back, and no clock')
-
-  test('goes back through what lies over a page, and then to the page before', async ({ page }) => {
-    await open(page, '/pages/pagestore/tabbar/home')
-    await page.getByRole('link', { name: /达标/ }).click()
-    await page.getByRole('button', { name: '编辑元气值' }).click()
-    await page.getByText('增加', { exact: true }).click()
-    await expect(page.getByText('元气类型').last()).toBeVisible()
-    await page.goBack()
-    await expect(page.getByText('减少')).toBeHidden()
-    await expect(page.getByText('保存')).toBeVisible()
-    await page.goBack()
-    await expect(page.getByText('保存')).toBeHidden()
-    await expect(page.getByText('元气值记录')).toBeVisible()
-    await page.goBack()
-    await expect(page.getByText('待办任务')).toBeVisible()
-  })
 
   test('gives the stroke from its edge back to a page once nothing lies over it, and never to a tab', async ({ page }) => {
     const stroke = () => page.evaluate(() => (window as unknown as Phone).plus.webview.currentWebview()?.getStyle().popGesture)

@@ -4,6 +4,7 @@ import { openedPage, standsOnTop } from '@/platform/pages'
 import { rest } from '@/platform/taps'
 
 interface Layer {
+  /** None for what a browser draws beside its pages. */
   control: ComponentInternalInstance | null
   /** Whether it is shown on the page that is open: it may come up while another lies over that, and has gone before it is drawn so. */
   onTop: () => boolean
@@ -18,9 +19,9 @@ interface Layer {
 const layers: Layer[] = []
 
 /** What somebody fills in or taps: the layer on top of the open page, as it was opened this time, or that page. */
-export const openForm = (): object | undefined => layers.filter(one => !one.guard && one.onTop()).pop() ?? openedPage()
+export const openForm = (): object | undefined => layers.filter(one => one.control && !one.guard && one.onTop()).pop() ?? openedPage()
 
-/** While a layer is shown, a phone's way back closes it in place of its page; a stroke from the edge, which cannot, does nothing. */
+/** While a layer is shown, the way back closes it in place of its page; a stroke from a phone's edge, which cannot, does nothing. */
 export function useLayer(shown: () => boolean, close: Layer['close'], guard = false, written = () => guard) {
   const control = getCurrentInstance()
   let layer: Layer | undefined
@@ -32,7 +33,7 @@ export function useLayer(shown: () => boolean, close: Layer['close'], guard = fa
   watch(shown, (open, before) => {
     if (!guard && open !== !!before) rest()
     drop()
-    if (open) layers.push(layer = { control, onTop: () => shown() && standsOnTop(control), close, guard, written })
+    if (open) layers.push(layer = { control, onTop: () => shown() && (!control || standsOnTop(control)), close, guard, written })
     if (open !== !!before) stroke()
   }, { immediate: true })
   onScopeDispose(() => {
@@ -50,6 +51,9 @@ export function closeLayer(guards = false, leave?: () => void) {
   layer?.close(leave)
   return !!layer
 }
+
+/** Whether the way back has something to close or to ask first. */
+export const holdsBack = () => layers.some(one => one.onTop())
 
 /** Whether something is written on any page, also below the open one. */
 export const anyWritten = () => layers.some(one => one.written())

@@ -1,21 +1,16 @@
+import { standBeside } from './beside'
 import { inMall } from './pages'
 import { DOUBLE_TAP, rest } from './taps'
 
-interface Router {
-  afterEach: (went: (to: unknown, from: unknown, failure: unknown) => void) => () => void
-}
-
-/** A browser leaves its dialog standing over the next page: whoever goes there has said no. */
+/** A browser leaves its dialog standing over the next page: whoever goes there, or back, has said no. */
 function untilLeft(answer: Promise<UniApp.ShowModalRes>) {
-  const { $router } = getApp() as unknown as { $router: Router }
   return new Promise<UniApp.ShowModalRes>((resolve, reject) => {
-    const forget = $router.afterEach((_to, _from, failure) => {
-      if (failure) return
-      forget()
+    const gone = standBeside(() => {
+      gone()
       ;(uni as unknown as { hideModal: () => void }).hideModal()
       resolve({ confirm: false, cancel: true })
     })
-    answer.then(resolve, reject).finally(forget)
+    answer.finally(gone).then(resolve, reject)
   })
 }
 

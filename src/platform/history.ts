@@ -74,6 +74,9 @@ export function onTyped(open: (url: string) => void) {
   addEventListener('popstate', (event) => {
     if (event.state) return
     event.stopImmediatePropagation()
+    const { $router } = getApp() as unknown as { $router: Router }
+    // its place lies above the one before: without that the way back would seem to lead nowhere
+    $router.options.history.state.position++
     open(location.hash.replace(/^#?\/?/, '/'))
   })
   // #endif
@@ -81,32 +84,33 @@ export function onTyped(open: (url: string) => void) {
 }
 
 /**
- * A browser's own way back, and its reload, would lose what somebody has written: then `ask` is called in place of the
- * first, and before the second the browser asks by itself. Has to be called before the framework listens.
+ * A browser's own way back would leave the page with all that lies on it: while something on top `holds` it, `close` is called instead.
+ * Before a reload loses what is `written`, the browser asks by itself. Has to be called before the framework listens.
  */
-export function guardText(onTop: () => boolean, anywhere: () => boolean, ask: () => void) {
+export function guardBack(holds: () => boolean, written: () => boolean, close: () => void) {
   // #ifdef H5
+  let returning = false
   addEventListener('popstate', (event: PopStateEvent & { state: { position: number } | null }) => {
     const own = expected
     expected = false
     if (own || !event.state) return
     const { $router } = getApp() as unknown as { $router: Router }
     const places = $router.options.history.state.position - event.state.position
-    // the way back to where the text stands is none that the framework has to know
-    if (!places) return event.stopImmediatePropagation()
-    if (places < 0 || !onTop()) return
+    if (places < 0 || places > 0 && !holds()) return
+    // the page stays, so the framework has to know neither of the way back nor of that to the page again
     event.stopImmediatePropagation()
-    history.go(places)
-    ask()
+    if (places) history.go(places)
+    else if (returning) close()
+    returning = !!places
   })
   addEventListener('beforeunload', (event) => {
-    if (!anywhere()) return
+    if (!written()) return
     event.preventDefault()
     // browsers before 2023 look at this alone
     event.returnValue = true
   })
   // #endif
-  void [onTop, anywhere, ask]
+  void [holds, written, close]
 }
 
 /** Loads the app anew, with the page that is open. */
