@@ -54,8 +54,11 @@ const patient: NodeTransform = (node) => {
   }
 }
 
+/** The tests' builds read no settings of a release: here lies no `.env`. */
+const envDir = process.env.FOR_TESTS ? 'tests' : process.cwd()
+
 export default defineConfig(async ({ mode }) => {
-  const given = loadEnv(mode, process.cwd())
+  const given = loadEnv(mode, envDir)
   if (process.env.UNI_PLATFORM === 'app' && !given.VITE_SERVER) {
     console.error('A phone package needs the address of its server: VITE_SERVER=https://… npm run build:app')
     process.exit(1)
@@ -63,6 +66,7 @@ export default defineConfig(async ({ mode }) => {
   // the app's plugin reads the route table as soon as it starts: in a fresh clone there is none yet
   await new PageContext(routes).updatePagesJSON()
   return {
+    envDir,
     // props keep reacting when a control takes them apart
     plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless, tappable, patient] } } } }), contractShapes(), phoneConsent(given), ownAddresses(given), sharedRoutes(), steadyMessages(), serverStandIn(), ownFiles()],
     resolve: {

@@ -16,8 +16,13 @@ function platform(name: 'H5' | 'APP-PLUS'): Plugin {
   }
 }
 
+// The rules know the stand-in alone, whatever is set for a release: in this folder lies no `.env`.
+const envDir = 'tests'
+for (const name in process.env) if (name.startsWith('VITE_')) delete process.env[name]
+
 function project(name: string, forPlatform: Parameters<typeof platform>[0], include: string[], exclude: string[] = []) {
   return {
+    envDir,
     plugins: [platform(forPlatform), contractShapes()],
     resolve: { alias: { '@contract': at('contract'), '@': at('src') } },
     // a busy machine takes its time
@@ -27,6 +32,7 @@ function project(name: string, forPlatform: Parameters<typeof platform>[0], incl
 
 /** Rules run as in a browser; what only a phone does is tested in `*.phone.test.ts`. */
 export default defineConfig({
+  envDir,
   test: {
     projects: [
       project('browser', 'H5', ['{src,server}/**/*.test.ts'], ['**/*.phone.test.ts']),

@@ -1,14 +1,21 @@
 import { spawn, spawnSync } from 'node:child_process'
 import { createServer } from 'node:net'
-import { needPackages } from './packages.mjs'
+import './packages.mjs'
 
 const port = Number(process.env.PORT) || 5173
 
-const ACCOUNTS = `
+const ACCOUNTS = ` and log in:
+
   13800138000  boss of several stores     13800138001  store manager
   13800138002  employee                   13900139000  boss of another merchant
   13800138009  boss, store in review      13800138008  boss without a store
-  password Abc123, SMS code ${process.env.SMS_CODE || '123456'}, payment password 123456`
+  password Abc123, SMS code ${process.env.SMS_CODE || '123456'}, payment password 123456
+
+What you enter lasts until this stops, or until the code in server/ changes.`
+
+const realServer = server => `.
+
+The app talks to ${server}, as VITE_SERVER says, and not to the stand-in: what you do there is real.`
 
 function portTaken() {
   return new Promise((resolve) => {
@@ -18,13 +25,14 @@ function portTaken() {
   })
 }
 
-needPackages()
 if (await portTaken()) {
   console.error(`Port ${port} is taken: stop what runs there, or choose another one with PORT=${port + 1} npm start.`)
   process.exit(1)
 }
 
 console.log('Starting the app with its server …')
+const { loadEnv } = await import('vite')
+const { VITE_SERVER: server } = loadEnv('development', process.cwd())
 const app = spawn(process.execPath, ['node_modules/@dcloudio/vite-plugin-uni/bin/uni.js', '-p', 'h5'], {
   env: { ...process.env, PORT: String(port) },
   stdio: ['inherit', 'pipe', 'inherit'],
@@ -37,7 +45,7 @@ app.stdout.on('data', (chunk) => {
   if (ready && !ending) process.stdout.write(text)
   if (ready || !text.includes('ready in')) return
   ready = true
-  console.log(`\nOpen http://localhost:${port} (best as a phone: 375 px wide) and log in:\n${ACCOUNTS}\n`)
+  console.log(`\nOpen http://localhost:${port} (best as a phone: 375 px wide)${server ? realServer(server) : ACCOUNTS}\n`)
 })
 app.on('exit', code => process.exit(code ?? 0))
 function end(signal) {

@@ -5,7 +5,7 @@ import { Hono, type MiddlewareHandler } from 'hono'
 import { createServer } from './app'
 import type { Settings } from './settings'
 
-const browserApp = serveStatic({ root: 'dist/build/h5' })
+const browserApp = serveStatic({ root: 'dist/tests/browser' })
 
 /** A built app and its server at one address, on a free port unless one is named. */
 export async function host(port = 0, built: MiddlewareHandler = browserApp, settings?: Settings) {

@@ -4,7 +4,7 @@ import { readSettings } from '../server/settings'
 import { Session } from '../server/session'
 import { logIn } from '../server/rules/logins'
 import type { World } from '../server/world'
-import { tellAge } from './builds'
+import { needBuild } from './builds'
 import { phone } from './phone/host'
 import { lookInto } from './phone/page'
 
@@ -61,7 +61,7 @@ export const test = base.extend<App>({
   careless: [0, { option: true }],
   // its extras, such as that the same attempt counts once, are walked by the roads that are about them
   server: async ({ onPhone, careless }, use, { tags }) => {
-    tellAge(onPhone ? 'dist/phone' : 'dist/build/h5')
+    needBuild(onPhone ? 'phone' : 'browser')
     const settings = readSettings()
     const server = await host(0, onPhone ? phone : undefined, { ...settings, careless: settings.careless || careless, terse: onPhone && !tags.includes('@full') })
     await use(server)

@@ -11,10 +11,12 @@ function newest(folder: string) {
 
 const told = new Set<string>()
 
-/** Says once when the roads are about to walk a build that is older than the code. */
-export function tellAge(build: string) {
-  if (told.has(build)) return
-  told.add(build)
+/** Roads walk a build of their own. Says once when it is older than the code. */
+export function needBuild(name: 'browser' | 'phone') {
+  const build = `dist/tests/${name}`
   const made = changed(join(build, 'index.html')) || changed(join(build, 'manifest.json'))
-  if (made && made < Math.max(newest('src'), newest('contract'))) console.warn(`${build} is older than the code: build it anew, or the roads walk the old app.`)
+  if (!made) throw new Error(`There is no ${build} to walk through: npm run build:tests ${name}`)
+  if (told.has(name)) return
+  told.add(name)
+  if (made < Math.max(newest('src'), newest('contract'))) console.warn(`${build} is older than the code. Without \`npm run build:tests ${name}\` the roads walk the old app.`)
 }

@@ -87,7 +87,7 @@ test('who wanted more than there is left can ask for less', async ({ page, world
   await buy.click()
   await expect(confirm).toBeVisible()
   tell()
-  await expect(page.getByText('库存 1')).toBeVisible()
+  await expect(text(page, '库存 1')).toBeVisible()
   await confirm.click()
   await expect(page.getByRole('button', { name: '立即支付' })).toBeVisible()
 })
