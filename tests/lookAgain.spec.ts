@@ -62,3 +62,21 @@ test('who looks into another app comes back to the same place, and to what is ne
   await expect.poll(() => begun).toBe(1)
   await expect(text(page, '开店')).toBeInViewport()
 })
+
+for (const [choice, route, call, name] of [
+  ['the scopes of the merchant', 'storeadmin/shoppingInfo', 'getBusinessScope', /^营业范围/],
+  ['the stores whose staff are shown', 'staff/staff', 'storeList*', /更换$/],
+  ['the stores whose staff train', 'storeadmin/addTarin', 'myCustomerHomepage*', /^选择员工/],
+] as const) {
+  test(`${choice} are asked for again where they are chosen, and only then the sheet opens`, async ({ page }) => {
+    const choices = page.locator('.sheet').locator('[role=option], [role=checkbox], [role=radio]').locator('visible=true')
+    await page.route(`**/${call}`, route => route.abort())
+    await open(page, `/pages/pagestore/${route}`)
+    await button(page, name).click()
+    await expect(seen(page, '网络连接失败')).toBeVisible()
+    await expect(choices).toHaveCount(0)
+    await page.unroute(`**/${call}`)
+    await button(page, name).click()
+    await expect(choices.first()).toBeVisible()
+  })
+}

@@ -68,6 +68,20 @@ test.describe('a member of staff', () => {
     await expect(page.getByRole('radio')).toHaveCount(2)
   })
 
+  test('services that did not come with the page are asked for where they are chosen; they keep their place while several are', async ({ page }) => {
+    await page.route('**/getServiceProductList', route => route.abort(), { times: 2 })
+    await open(page, WRITE)
+    await atRest(page)
+    await button(page, '新增预约').click()
+    await button(page, '添加服务').click()
+    await button(page, /重试/).click()
+    const services = page.getByRole('checkbox')
+    await expect(services.first()).toBeVisible()
+    const before = await services.last().boundingBox()
+    for (const service of await services.all()) await service.click()
+    expect(await services.last().boundingBox()).toEqual(before)
+  })
+
   test('a plan that lay open over night lists today\'s customers; what was added and entered stays, words on yesterday\'s go with a yes', async ({ page, world }) => {
     const me = world.people.find(({ mobile }) => mobile === '13800138002')!
     const [first, ...others] = world.appointments.filter(({ day, blocks }) => day === today && blocks[0].user_id === me.id)

@@ -155,14 +155,17 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data> | Refused>, arrive
     return data.value === undefined ? undefined : false
   }
 
+  /** For what stands behind a button: asks for it unless it is there, or on its way. */
+  const bring = async () => data.value !== undefined || (loading ? running : load())
+
   onTry(() => problem.value && !loading && load())
 
-  return { data, problem, load }
+  return { data, problem, load, bring }
 }
 
 /** Whether the choices of a menu are there. Where they are missing they are asked for once more, and a message says why they did not come. */
-export async function offered<Data>({ data, problem, load }: ReturnType<typeof useLoad<Data>>) {
-  if (data.value === undefined && !await busy('', load)) toast(problem.value)
+export async function offered<Data>({ data, problem, bring }: ReturnType<typeof useLoad<Data>>) {
+  if (!await busy('', bring)) toast(problem.value)
   return data.value !== undefined
 }
 

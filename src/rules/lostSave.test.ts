@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { settle } from './lostSave'
 import { mergeRecord } from './merging'
 
-interface Size { id?: number, name: string, price: number | string, stock?: number }
+interface Size { id?: number, name: string, price: number | string, stock?: number, photos?: { files?: string[], most?: number } }
 interface Product { name: string, tel: string, place?: { city: string, street: string }, sizes: Size[] }
 
 const small: Size = { id: 1, name: '小瓶', price: 119 }
@@ -26,6 +26,8 @@ it.each<[string, Partial<Product>, Partial<Product>, Partial<Product>, Partial<P
     { sizes: [small, large, { id: 3, name: '2024-05-01 00:00:00', price: 9 }] }, { sizes: [small, large, { id: 3, name: '2024-05-01 00:00:00', price: 9 }] }, 0],
   ['brought a row that was corrected', { sizes: [small, large, { name: '组合', price: 9, stock: 5 }] }, { sizes: [small, large, { name: '组合', price: 9, stock: 50 }] },
     { sizes: [small, large, { id: 3, name: '组合', price: 9 }] }, { sizes: [small, large, { id: 3, name: '组合', price: 9, stock: 50 }] }, 0],
+  ['brought a row with a part that says less there', { sizes: [small, large, { name: '组合', price: 9, photos: { files: [], most: 9 } }] }, { sizes: [small, large, { name: '组合', price: 9, photos: { files: [], most: 9 } }] },
+    { sizes: [small, large, { id: 3, name: '组合', price: 9, photos: { files: [] } }] }, { sizes: [small, large, { id: 3, name: '组合', price: 9, photos: { files: [], most: 9 } }] }, 0],
   ['brought a row that was taken out again', { sizes: [small, large, { name: '组合', price: 9 }] }, {}, { sizes: [small, large, { id: 3, name: '组合', price: 9 }] }, {}, 0],
   ['took a row out that was put back', { sizes: [small] }, {}, { sizes: [small] }, {}, 0],
 ])('a save without an answer that %s', (_, sent, mine, now, saved, clashes) => {

@@ -10,11 +10,11 @@ function holds(kept: unknown, sent: unknown): boolean {
   return isSame(kept, sent) || /^\d{4}-\d\d-\d\d$/.test(String(sent)) && String(kept).startsWith(`${String(sent)} `)
 }
 
-/** Whether a row of the server may be the new one that was sent: nothing that both say differs. */
-function isTwin(kept: unknown, sent: unknown) {
+/** Whether a row of the server, or a part of it, may be the new one that was sent: nothing that both say differs. */
+function isTwin(kept: unknown, sent: unknown, part = false): boolean {
   if (!isRecord(kept) || !isRecord(sent)) return holds(kept, sent)
   const said = Object.entries(sent).filter(([name, value]) => value && kept[name])
-  return said.length > 0 && said.every(([name, value]) => holds(kept[name], value))
+  return (part || said.length > 0) && said.every(([name, value]) => isTwin(kept[name], value, true))
 }
 
 /**

@@ -2,19 +2,15 @@ import type { ServiceProduct } from '@contract/services'
 import { ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
+import { useLoad } from '@/common/loads'
 import { post, save } from '@/common/req/network'
 import { stored } from '@/common/storage'
 
 /** The services of the merchant's stores, and a way to add one. */
 export function useServices() {
+  /** Those that were read, and those that were made here meanwhile. */
   const serviceList = ref<ServiceProduct[]>([])
-
-  /** Reads them anew; those that are known stay when that does not work. */
-  async function getServiceList() {
-    const answer = await post('/api/mch/user/getServiceProductList', { mch_id: stored.get('mch_id') })
-    if (answer.ok) serviceList.value = answer.data.data
-    return answer
-  }
+  const record = useLoad(() => post('/api/mch/user/getServiceProductList', { mch_id: stored.get('mch_id') }), ({ data }) => void (serviceList.value = data), true)
 
   /** Completes with whether there is a new service now; `added` is said then. */
   async function addService(product_name: string, added = '添加成功') {
@@ -29,5 +25,5 @@ export function useServices() {
     return answer.ok
   }
 
-  return { serviceList, getServiceList, addService }
+  return { ...record, serviceList, addService }
 }

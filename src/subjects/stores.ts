@@ -51,7 +51,7 @@ export function useStores(none: keyof typeof NO_STORE = 'tell', anew?: () => unk
   /** Why there are no stores to choose from; empty where there simply are none. */
   const problem = ref('')
   let led = false
-  let reading = false
+  let reading: Promise<void> | undefined
   /** The server has said which there are. */
   let listed = false
   let closed = false
@@ -116,12 +116,13 @@ export function useStores(none: keyof typeof NO_STORE = 'tell', anew?: () => unk
     return known
   }
 
-  async function readStores() {
+  const readStores = () => reading = readAnew()
+
+  async function readAnew() {
     const go = onward()
     const arrived = reads()
-    reading = true
     const found = await ask()
-    reading = false
+    reading = undefined
     if (Array.isArray(found)) {
       arrived()
       listed = true
@@ -138,9 +139,15 @@ export function useStores(none: keyof typeof NO_STORE = 'tell', anew?: () => unk
     }
   }
 
+  /** What the page lacked because of them comes with them. */
+  async function retry() {
+    await readStores()
+    if (stores.value.length) await anew?.()
+  }
+
   /** Whether there are stores to choose from. Those that did not load are asked for once more, and if need be the reason is told. */
   async function choosable() {
-    if (!stores.value.length) await busy('', readStores)
+    if (!stores.value.length) await busy('', () => reading ?? retry())
     if (problem.value) toast(problem.value)
     return stores.value.length > 0
   }

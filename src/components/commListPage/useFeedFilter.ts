@@ -3,14 +3,12 @@ import { ref } from 'vue'
 import { useServices } from '@/subjects/services'
 import { useStores } from '@/subjects/stores'
 import { usePagedList } from '@/common/lists'
-import { useLoad } from '@/common/loads'
 import { get } from '@/common/req/network'
 import { knownUser } from '@/common/userInfo'
 
 /** What the feed can be narrowed to: one service, and one member of staff. */
 export function useFeedFilter() {
-  const { serviceList, getServiceList } = useServices()
-  const services = useLoad(getServiceList)
+  const services = useServices()
   const { stores, problem, findStore } = useStores()
   /** It is known which stores there are. Staff without a part in leading see none. */
   const ready = ref(false)
@@ -31,7 +29,7 @@ export function useFeedFilter() {
 
   /** What did not arrive is asked for again the next time the filter opens. */
   function load() {
-    if (!serviceList.value.length) void services.load()
+    void services.bring()
     if (!stores.value.length) void getStores()
   }
 
@@ -40,5 +38,5 @@ export function useFeedFilter() {
     if (store.value) void staff.reload()
   }
 
-  return { services, serviceList, stores, problem, ready, store, staff, load, toggle }
+  return { services, stores, problem, ready, store, staff, load, toggle }
 }

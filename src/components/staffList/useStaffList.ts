@@ -6,7 +6,7 @@ import { busy } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
 import { useFilter } from '@/common/loads'
-import { onward } from '@/common/onward'
+import { onward, ownSteps } from '@/common/onward'
 import type { Answer } from '@/common/req/answer'
 import { get } from '@/common/req/network'
 import { settings } from '@/common/settings'
@@ -25,13 +25,24 @@ export function useStaffList(own?: Id, none: keyof typeof NO_STORE = 'ask', ask:
 
   const reload = () => list.reload({ keep: true })
 
-  async function load() {
+  async function loadStores() {
     const go = onward()
-    if (!await reload()) return
     const answer = await ask()
-    if (!answer.ok) return
+    if (!answer.ok) return answer
     stores.value = answer.data
     if (!stores.value.length) NO_STORE[none](go)
+  }
+
+  async function load() {
+    const own = ownSteps()
+    if (await reload()) await own(loadStores)
+  }
+
+  /** Whether there are stores to choose from. Those that did not load are asked for once more. */
+  async function choosable() {
+    const refused = stores.value.length ? undefined : await busy('', loadStores)
+    if (refused) tell(refused)
+    return stores.value.length > 0
   }
 
   const link = ref('')
@@ -59,5 +70,5 @@ export function useStaffList(own?: Id, none: keyof typeof NO_STORE = 'ask', ask:
     strShareImageUrl: settings.shareLogo,
   }))
 
-  return { stores, choices, choose: follow(reload), list, load, loadLink, inviting, invite, invitation }
+  return { stores, choices, choose: follow(reload), choosable, list, load, loadLink, inviting, invite, invitation }
 }

@@ -50,7 +50,7 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
   const ready = computed(() => !id.value || !!loaded.value)
   const set = (field: FormField, value: string | number) => void (form.value = { ...form.value, [field]: value })
 
-  const { tree, findStore, findStaff } = useStores('stay')
+  const { tree, findStore, findStaff, choosable } = useStores('stay')
   /** As they are ticked; they count once they are confirmed. */
   const staff = ref<TreeEntry[]>([])
   const openStore = ({ id }: TreeEntry) => busy('加载中...', () => findStaff(id))
@@ -97,7 +97,7 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
   })
 
   return {
-    form, set, ready, problem, load, tree, staff, openStore, nameStaff,
+    form, set, ready, problem, load, tree, choosable, staff, openStore, nameStaff,
     btnEditText, btnEditUrl, linking, link, shareShow, btnWebEditText, fetching, submit, off: sent,
   }
 }

@@ -6,7 +6,7 @@ import type { TagChoice } from '@/components/tagList/useTagPicker'
 import { busy, confirmed } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
-import { useLoad } from '@/common/loads'
+import { offered, useLoad } from '@/common/loads'
 import { get, post, save } from '@/common/req/network'
 import { stored } from '@/common/storage'
 import { useRowSubmit } from '@/common/submits'
@@ -45,7 +45,7 @@ export function useCustomers() {
     return answer.ok ? { rows: answer.data.data, count: answer.data.total } : answer
   }, { id: idOf })
 
-  const { data: menu, load: loadMenu } = useLoad(() => get('/api/mch/user/listInit', {}))
+  const menu = useLoad(() => get('/api/mch/user/listInit', {}))
 
   /** Sets what the list begins with: it depends on who looks at it. Completes with whether that is known. */
   async function begin() {
@@ -62,7 +62,7 @@ export function useCustomers() {
     }
     const places = [A, B, C, D, E && PERIODS.indexOf(E), customer_belong - 1]
     selected.value = [[...places.map(place => [place ? Number(place) : null]), [], []]]
-    void loadMenu()
+    void menu.load()
     return true
   }
 
@@ -94,5 +94,5 @@ export function useCustomers() {
     else tell(answer)
   })
 
-  return { list, menu, loadMenu, selected, filtered, words, tag_list_data, open, start, filter, chooseTags, remove }
+  return { list, menu: menu.data, openMenu: () => offered(menu), selected, filtered, words, tag_list_data, open, start, filter, chooseTags, remove }
 }

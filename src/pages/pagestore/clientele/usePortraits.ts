@@ -3,7 +3,7 @@ import type { Scope } from '@contract/staff'
 import { computed, ref } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { useLoad } from '@/common/loads'
+import { offered, useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
 import { post, save } from '@/common/req/network'
 import { openPage } from '@/common/routes'
@@ -24,7 +24,7 @@ export function usePortraits(customer: () => number) {
     current.value = Math.max(0, Math.min(current.value, loaded.length - 1))
   }, true)
   const { data: portraits, load } = record
-  const { data: known, problem: unknown, load: loadItems } = useLoad(() => post('/api/mch/mchStore/getServiceProductItemList', {}), ([, ...categories]) => {
+  const categories = useLoad(() => post('/api/mch/mchStore/getServiceProductItemList', {}), ([, ...categories]) => {
     items.value = categories.map(({ item_id, item_name }) => ({ value: item_id, label: item_name }))
   })
   const portrait = computed(() => portraits.value?.[current.value])
@@ -36,10 +36,7 @@ export function usePortraits(customer: () => number) {
   /** Whether there is anything to label with; who can do something about it is led there. */
   async function canLabel() {
     const go = onward()
-    if (!known.value && !await loadItems()) {
-      toast(unknown.value)
-      return false
-    }
+    if (!await offered(categories)) return false
     if (items.value.length) return true
     const { is_boss = 0 } = await knownUser() ?? {}
     if (!is_boss) toast('未设置品项！请先联系管理设置品项')
@@ -66,5 +63,5 @@ export function usePortraits(customer: () => number) {
     void load()
   }
 
-  return { record, current, portrait, items, load, loadItems, canLabel, saveLabel, removeLabel }
+  return { record, current, portrait, items, load, categories, canLabel, saveLabel, removeLabel }
 }

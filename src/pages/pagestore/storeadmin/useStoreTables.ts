@@ -8,10 +8,10 @@ import { useSubmit } from '@/common/submits'
 /** The tables of a store, and a new one. What was typed for it stays for the next. */
 export function useStoreTables(store: () => number) {
   const tables = useLoad(() => post('/api/crm/seckill/seckillList', { store_id: store() }))
-  const { data: suppliers, load: loadSuppliers } = useLoad(() => post('/api/mch/brandShop/brandShowData', {}))
+  const suppliers = useLoad(() => post('/api/mch/brandShop/brandShowData', {}))
   const form = reactive({ title: '', start: '', end: '', ps_id: 0, condition_id: 0 })
 
-  const supplier = computed(() => suppliers.value?.find(({ brand_id }) => brand_id === form.ps_id))
+  const supplier = computed(() => suppliers.data.value?.find(({ brand_id }) => brand_id === form.ps_id))
   const item = computed(() => supplier.value?.class_items.find(({ item_id }) => item_id === form.condition_id))
 
   /** Another supplier has other items. */
@@ -43,5 +43,5 @@ export function useStoreTables(store: () => number) {
     await tables.load()
   })
 
-  return { tables, suppliers, loadSuppliers, form, supplier, item, chooseSupplier, submit, pending }
+  return { tables, suppliers, form, supplier, item, chooseSupplier, submit, pending }
 }

@@ -8,7 +8,7 @@ export function useAmounts() {
   const showKeyboard = ref(false)
   const amounts = ref(newAmounts())
   const inputClass = ref<Place>('amount')
-  const { serviceList, getServiceList, addService } = useServices()
+  const services = useServices()
 
   function closeKeyBoard() {
     showKeyboard.value = false
@@ -26,7 +26,7 @@ export function useAmounts() {
 
   const delProduct = (at: number) => confirmEditTag(amounts.value.product_arr.filter((_, row) => row !== at))
 
-  return { showKeyboard, amounts, inputClass, serviceList, closeKeyBoard, inputChange, backspace, delProduct, confirmEditTag, getServiceList, addService }
+  return { showKeyboard, amounts, inputClass, services, closeKeyBoard, inputChange, backspace, delProduct, confirmEditTag }
 }
 
 export type Amounts = ReturnType<typeof useAmounts>
