@@ -57,6 +57,12 @@ export type RefusesInside<C extends Call> = C & { verdict: 'inside' }
 /** A call whose code says nothing: what it brings counts. */
 export type Codeless<C extends Call> = C & { verdict: 'codeless' }
 
+/**
+ * Rows to look at. Where there are none, a server may leave out the list itself, and all that stands beside it. What a form chooses from
+ * or begins with is none of these: it would save that nothing was chosen.
+ */
+export type Listing<C extends Call> = C & { rows: true }
+
 export type More<C> = C extends { more: infer Beside } ? Partial<Beside> : unknown
 
 /** A call without fields. */

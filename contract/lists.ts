@@ -1,4 +1,4 @@
-import type { Change, Id, Nothing } from './envelope'
+import type { Change, Id, Listing, Nothing } from './envelope'
 import type { ShopGoods } from './shops'
 
 export interface PreferredStore {
@@ -34,7 +34,7 @@ export interface ListsActions {
   /** The goods of one full-reduction activity; its times are local. */
   'subtraction/index': { fields: { id: Id | string, page: number, pagesize: number }, data: { starttime: string, endtime: string, list: ReducedGoods[] } }
   /** `mch_status` 1: shops can be favourites too. */
-  'collection/index': { fields: Nothing, data: { list: FavouriteGoods[], mch_list: FavouriteShop[], mch_status: number, is_grade: boolean } }
+  'collection/index': Listing<{ fields: Nothing, data: { list: FavouriteGoods[], mch_list: FavouriteShop[], mch_status: number, is_grade: boolean } }>
   /** `type` 1: goods; 2: shops. Ids joined by ",". */
   'collection/cancel': Change<{ fields: { type: number, ids: string }, data: Nothing }>
   /** One product, and goods of its class. */

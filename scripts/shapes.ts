@@ -92,9 +92,11 @@ function writeShapes() {
     const { fieldsOf, fields, shape, records } = writer(checker)
     const any = fields(fieldsOf([envelope]).filter(({ optional }) => optional))
     const verdicts: Record<string, string> = {}
+    const listing: string[] = []
     const calls = fieldsOf([api]).flatMap(({ name, types }) => {
-      const { data, more, verdict } = Object.fromEntries(fieldsOf(types).map(field => [field.name, field]))
+      const { data, more, verdict, rows } = Object.fromEntries(fieldsOf(types).map(field => [field.name, field]))
       if (verdict) verdicts[name] = (verdict.types[0] as ts.StringLiteralType).value
+      if (rows) listing.push(name)
       const beside = more ? fieldsOf(more.types).map(field => ({ ...field, optional: true })) : []
       const code = fields([data, ...beside].filter(({ types }) => shape(types) !== 'anything'))
       return code ? `  ${JSON.stringify(name)}: { ${code} },` : []
@@ -105,7 +107,7 @@ function writeShapes() {
       ...[...records].map(([code, name]) => `const ${name} = ${code}`),
       `export default answers({ ${any} }, {`,
       ...calls,
-      `}, ${JSON.stringify(verdicts)})`,
+      `}, ${JSON.stringify(verdicts)}, ${JSON.stringify(listing)})`,
     ].join('\n')
   }
 

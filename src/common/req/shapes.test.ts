@@ -21,6 +21,8 @@ const cases: [string, Call, unknown, unknown][] = [
   ['promotions of each kind, goods whatever their number says, and one that is unknown', 'index/index', {
     Marketing_list: [{ activity_type: 1, plug_type: '2', list: [{ pro_name: '精华' }] }, { activity_type: '0', plug_type: 2, list: [{ id: '3' }] }, { activity_type: 1, plug_type: 99, list: [] }],
   }, expect.objectContaining({ Marketing_list: [expect.objectContaining({ list: [expect.objectContaining({ pro_name: '精华', sum: 0 })] }), expect.objectContaining({ list: [expect.objectContaining({ id: 3, volume: 0 })] })] })],
+  ['nothing at all in place of rows', 'groupbuy/grouphome', {}, { list: [] }],
+  ['an empty list in place of rows and their number', '/api/mchOrderStatistics/getEmployeeOrderCollect', [], { list: [], count: 0 }],
   ['nothing where nothing has to be said', '/api/mch/authorization/sendPhoneCode', null, {}],
   ['0 or a record', '/api/mch/appUpdateInfo', '0', 0],
   ['nothing or a record', '/api/store/getInfo', [], null],

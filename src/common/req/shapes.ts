@@ -107,16 +107,17 @@ function refuse(answer: Record<string, unknown>) {
 /** Rows, or a record that may say there are none. A refusal can bring an empty list alone. */
 const isBrought = (data: unknown) => isObject(data) && (!Array.isArray(data) || data.length > 0)
 
-/** What any answer may hold, what the answer to each call does, and which calls have their own way to say whether they worked. */
-export const answers = (any: Fields, byCall: Record<string, Fields>, verdicts: Record<string, 'inside' | 'codeless'>): Mend => (call, answer) => {
+/** What any answer may hold, what the answer to each call does, which calls have their own way to say whether they worked, and which bring rows that may be none. */
+export const answers = (any: Fields, byCall: Record<string, Fields>, verdicts: Record<string, 'inside' | 'codeless'>, rows: string[]): Mend => (call, answer) => {
   const whole = answer as Record<string, unknown>
   const verdict = verdicts[call]
   if (verdict === 'inside') refuse(whole)
   const worked = whole.ok
   if (!worked && verdict !== 'codeless') return true
   const { data } = whole
+  const isEmpty = rows.includes(call) && isNothing(data) && (!!worked || isBrought(data))
   const sound = Object.entries({ ...any, ...byCall[call] }).every(([name, shape]) => {
-    const fitted = shape(whole[name])
+    const fitted = shape(whole[name], isEmpty && name === 'data')
     if (fitted !== whole[name]) whole[name] = fitted
     // nonsense in place of what need not come is nothing
     return name !== 'data' || fitted !== undefined || shape(undefined, true) === undefined
