@@ -1,4 +1,4 @@
-import { expect, open, test } from './app'
+import { atRest, expect, open, test } from './app'
 
 test('a shopper says where they are, and the home remembers it', async ({ page }) => {
   await open(page, '/pages/tabBar/home')
@@ -12,6 +12,19 @@ test('a shopper says where they are, and the home remembers it', async ({ page }
   await page.getByRole('button', { name: '鄞州区' }).click()
   await expect(page.getByRole('button', { name: '鄞州区' })).toBeVisible()
   await expect(page.getByText('新品上市')).toBeVisible()
+})
+
+test('the home of a mall without classes ends above its goods', async ({ page }) => {
+  await page.route('**/index.php*', async (route) => {
+    if (!/action=index&app=index\b/.test(route.request().postData() ?? '')) return route.continue()
+    const response = await route.fetch()
+    const answer = await response.json()
+    await route.fulfill({ json: { ...answer, data: { ...answer.data, bottom_list: [] } } })
+  })
+  await open(page, '/pages/tabBar/home')
+  await expect(page.getByText('新品上市')).toBeVisible()
+  await atRest(page)
+  await expect(page.getByText('重试')).toHaveCount(0)
 })
 
 test('new goods go from their list into the cart; preferred shops lead in', async ({ page, world }) => {
