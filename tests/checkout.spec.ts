@@ -522,6 +522,24 @@ test('what sold out on the way leads back to the cart, and the rest is bought; a
   await expect(page.getByText('该规格已售罄，请选择其他规格')).toHaveCount(2)
 })
 
+test('what was ticked to be bought is not deleted, and what was ticked to be deleted is not bought', async ({ page, world }) => {
+  fillCart(world, [100, 1], [300, 1], [400, 1])
+  const [bought, deleted, kept] = [100, 300, 400].map(cid => world.goods.find(({ skus }) => skus.some(({ id }) => id === cid))!.name)
+  const tick = (name: string) => page.getByRole('checkbox', { name }).click()
+  await open(page, '/pages/tabBar/shoppingCart')
+  await tick(bought)
+  await text(page, '编辑').click()
+  await tick(deleted)
+  await button(page, '删除').click()
+  await yes(page)
+  await expect(text(page, deleted)).toHaveCount(0)
+  expect(world.cart).toHaveLength(2)
+  await tick(kept)
+  await text(page, '完成').click()
+  await expect(button(page, '去结算(1)')).toBeVisible()
+  await expect(page.getByRole('checkbox', { name: bought })).toBeChecked()
+})
+
 test('the cart holds whole pieces that can be bought, and lets go of the rest', async ({ page, world }) => {
   fillCart(world, [100, 2], [300, 1], [400, 1])
   sku(world, 300).stock = 0
@@ -544,4 +562,7 @@ test('the cart holds whole pieces that can be bought, and lets go of the rest', 
   await yes(page)
   await expect(page.getByText('购物车还是空的')).toBeVisible()
   expect(world.cart).toEqual([])
+  fillCart(world, [100, 1])
+  await lookElsewhere(page)
+  await expect(text(page, '编辑')).toBeVisible()
 })

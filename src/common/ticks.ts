@@ -18,5 +18,8 @@ export function useTicks(offered: () => Id[]) {
     if (offered().includes(id)) tickAll([id])
   }
 
-  return { ticked, allTicked, tick, tickAll }
+  /** Gives all ticks up. */
+  const untick = () => void (ticks.value = [])
+
+  return { ticked, allTicked, tick, tickAll, untick }
 }

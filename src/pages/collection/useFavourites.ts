@@ -1,5 +1,5 @@
 import type { FavouriteGoods, FavouriteShop } from '@contract/lists'
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
@@ -22,6 +22,7 @@ export function useFavourites() {
   /** Favourites are ticked to be given up. */
   const statevalue = ref(false)
   const ticks = reactive<Record<1 | 2, number[]>>({ 1: [], 2: [] })
+  watch(statevalue, () => Object.assign(ticks, { 1: [], 2: [] }))
 
   const ids = computed(() => navType.value === 1 ? collection1.value.map(({ p_id }) => p_id) : collection.value.map(({ mch_id }) => mch_id))
   const chosen = computed(() => ids.value.filter(id => ticks[navType.value].includes(id)))

@@ -2,7 +2,7 @@ import type { ActionApi } from '@contract/action'
 import type { CartItem, CartShop } from '@contract/cart'
 import { computed, ref, watch } from 'vue'
 import { piecesOf, showCartCount } from '@/subjects/cartCount'
-import { busy, confirmed, deleting, toast } from '@/common/feedback'
+import { busy, confirmed, deleting as asDeletion, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
@@ -23,7 +23,7 @@ const NOTHING: Cart = { data: [], list: [], mch_list: [], login_status: 0, grade
 /** The shopper's cart: its rows, what is ticked, and what can be done with it. */
 export function useCart() {
   const visitor = ref(false)
-  /** Rows are ticked to be deleted, not to be bought. */
+  /** Rows are ticked to be deleted, not to be bought: each way has ticks of its own. */
   const editing = ref(false)
   const { changeNumb, saved, unchanged } = useQuantities()
 
@@ -37,13 +37,20 @@ export function useCart() {
   const mch_list = computed(() => cart.value?.mch_list ?? [])
   const goods = computed(() => cart.value?.data ?? [])
   const noStockList = computed(() => cart.value?.list ?? [])
-  watch(goods, rows => showCartCount(piecesOf(rows)), { deep: true })
+  watch(goods, (rows) => {
+    showCartCount(piecesOf(rows))
+    editing.value &&= rows.length > 0
+  }, { deep: true })
 
   /** What is sold out cannot be bought, but it can be deleted. */
   const tickable = computed(() => goods.value.filter(({ stock }) => editing.value || stock > 0))
   const idsOf = (shop: CartShop) => tickable.value.filter(({ mch_id }) => mch_id === shop.id).map(({ id }) => id)
-  const ticks = useTicks(() => tickable.value.map(({ id }) => id))
-  const { ticked } = ticks
+  const offered = () => tickable.value.map(({ id }) => id)
+  const buying = useTicks(offered)
+  const deleting = useTicks(offered)
+  watch(editing, deleting.untick)
+  const ticks = computed(() => editing.value ? deleting : buying)
+  const ticked = computed(() => ticks.value.ticked.value)
   const total = computed(() => money(sum(goods.value.filter(({ id }) => ticked.value.includes(id)).map(({ price, num }) => times(price, num)))))
 
   const { submit: change } = useRowSubmit(({ id }: CartItem) => id, async (row, attribute_id: number) => {
@@ -66,7 +73,7 @@ export function useCart() {
   })
 
   async function remove(cart_id: string) {
-    if (!await confirmed(texts.delDisc, deleting)) return
+    if (!await confirmed(texts.delDisc, asDeletion)) return
     const answer = await busy('', () => commit('cart/del', { cart_id }))
     if (!answer.ok) tell(answer)
     await _axios()
@@ -79,7 +86,7 @@ export function useCart() {
   }
 
   return {
-    record, mch_list, goods, noStockList, visitor, editing, ticks, idsOf, total, pending,
+    record, mch_list, goods, noStockList, visitor, editing, ticks, ticked, idsOf, total, pending,
     _axios, changeNumb, change, clearNoStock, _delete,
   }
 }
