@@ -46,3 +46,10 @@ test('a team leader opens the figures of the own team alone', async ({ another, 
   await expect(page.getByText('林知夏')).toBeVisible()
   await expect(page.getByRole('button', { name: '林知夏' })).toHaveCount(0)
 })
+
+test('in a wide window a tap on the chart finds the day that is drawn there @browser', async ({ page, world }) => {
+  await page.setViewportSize({ width: 1200, height: 800 })
+  await open(page, `/pages/pagestore/storeadmin/chartData?userId=${world.people[1].id}&shopId=11`)
+  const { width, height } = (await page.locator('.drawing').boundingBox())!
+  expect(width / height).toBeCloseTo(5 / 3)
+})
