@@ -113,6 +113,7 @@ test('goods are entered in an activity, approved, and sold in the mall', { tag: 
 test('an amount becomes a code; whoever pays it is in the records, and the balance grows @browser', async ({ page, world, another }) => {
   await open(page, '/pagesA/myStore/cashier')
   await page.getByRole('button', { name: '二维码收款' }).click()
+  await button(page, '确认').click()
   await field(page, '输入收款金额').fill('18.80')
   await button(page, '确认').click()
   await expect(page.getByText('￥18.80', { exact: true })).toBeVisible()
