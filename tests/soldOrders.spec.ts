@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, expect, field, loseAnswer, open, scrollTo, seen, test } from './app'
+import { button, expect, field, loseAnswer, open, scrollTo, seen, test, text } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -98,6 +98,17 @@ test('requests are answered: a refund, a replacement, and goods that are not tak
   await cardOf(returned).getByRole('button', { name: '发货' }).click()
   await withCourier(page, 'SF78')
   await expect.poll(() => returned.r_type).toBe(10)
+})
+
+test('a search that was wiped out has ended with the next tab', async ({ page, world }) => {
+  const order = world.orders.find(({ status, shop_id }) => status === 1 && shop_id === 1)!
+  await open(page, '/pagesA/myStore/myOrder')
+  await field(page, '搜索订单号').fill(' 没有这样的订单 ')
+  await text(page, '搜索').click()
+  await expect(seen(page, '暂无订单')).toBeVisible()
+  await field(page, '搜索订单号').fill('')
+  await page.getByRole('tab', { name: /待发货/ }).click()
+  await scrollTo(page, page.locator('.order', { hasText: order.sNo }))
 })
 
 test('goods that somebody asks about are not sent before there is an answer', async ({ page, world }) => {

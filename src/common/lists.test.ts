@@ -1,4 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
+import { ref } from 'vue'
 import { bySaying, type ListPage, usePagedList } from './lists'
 import { latest } from './loads'
 import { wholeList } from './wholeList'
@@ -163,6 +164,25 @@ it('a row that is read anew takes none away from the rows of another choice', as
   expect([list.rows.value, asked.length]).toEqual([rows(1, 1), 3])
 })
 
+it('words count from the first page on, and no longer once they were wiped out', async () => {
+  const { asked, load } = slowServer()
+  const page = vi.fn(load)
+  const words = ref('old')
+  const list = usePagedList<Row>(page, { id: ({ id }) => id, words })
+  void list.reload()
+  await asked[0].answer({ rows: rows(1, 2) })
+  words.value = 'new'
+  void list.reload({ keep: true })
+  await asked[1].answer()
+  void list.more()
+  await asked[2].answer({ rows: rows(3, 4) })
+  words.value = ''
+  void list.more()
+  await asked[3].answer({ rows: rows(5, 6) })
+  void list.reload()
+  expect(page.mock.calls).toEqual([[1, 'old'], [1, 'new'], [2, 'old'], [3, 'old'], [1, '']])
+})
+
 it('rows that left the server\'s list but still stand here make the next page skip nothing', async () => {
   const { asked, load } = slowServer()
   const page = vi.fn(load)
@@ -171,7 +191,7 @@ it('rows that left the server\'s list but still stand here make the next page sk
   await asked[0].answer({ rows: rows(1, 2) })
   void list.more()
   await asked[1].answer({ rows: rows(2, 3) })
-  expect(page).toHaveBeenLastCalledWith(1)
+  expect(page).toHaveBeenLastCalledWith(1, '')
   expect(list.rows.value.map(({ id }) => id)).toEqual([1, 2, 3])
 })
 

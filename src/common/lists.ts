@@ -45,6 +45,8 @@ interface ListOptions<Row> {
   id?: (row: Row) => string | number | undefined
   /** A row that still stands here though the server lists it no longer: those after it have moved up. */
   gone?: (row: Row) => boolean
+  /** What the list is searched for. It counts from the first page on: those that follow go on with what stands above them. */
+  words?: Ref<string>
 }
 
 /**
@@ -53,15 +55,18 @@ interface ListOptions<Row> {
  * its total, or with a page that is empty or repeats the one before. Changing a filter means changing what `ask` reads, then `reload`.
  */
 export function usePagedList<Row extends object>(
-  ask: (page: number) => Promise<ListPage<Row> | Refused>,
-  { first = 1, id, gone }: ListOptions<Row> = {},
+  ask: (page: number, words: string) => Promise<ListPage<Row> | Refused>,
+  { first = 1, id, gone, words }: ListOptions<Row> = {},
 ) {
   /** Rows without an id: by what they said when they came, and how often that stood here already. */
   const named = new WeakMap<object, string>()
   let sayings = new Map<string, number>()
   const idOf = (row: Row) => id?.(row) || (named.get(toRaw(row)) ?? bySaying(row))
   const own = ownSteps()
-  const read = (page: number) => readable(() => own(() => ask(page)))
+  /** What the rows that stand were searched for. */
+  let found = ''
+  const wanted = () => words?.value ?? ''
+  const read = (page: number, sought = found) => readable(() => own(() => ask(page, sought)))
   const rows = ref([]) as Ref<Row[]>
   const count = ref<number>()
   const state = shallowReactive({ loading: false, ended: false, failed: false, loaded: false })
@@ -101,7 +106,8 @@ export function usePagedList<Row extends object>(
     state.loading = true
     state.failed = false
     problem.value = ''
-    const answer = await read(page)
+    const sought = replace ? wanted() : found
+    const answer = await read(page, sought)
     if (call !== newest) return running
     state.loading = false
     state.loaded = true
@@ -116,6 +122,7 @@ export function usePagedList<Row extends object>(
     if (!replace && page !== next) return more()
     const held = rows.value
     take(answer, page, replace)
+    found = sought
     if (unasked) keepApart(held)
     arrived()
     return true
@@ -169,9 +176,11 @@ export function usePagedList<Row extends object>(
     if (state.loading) return undefined
     if (stands ? once || !doubtful && !!brought[1]?.size : !problem.value) return () => {}
     const [call, held] = [newest, rows.value]
+    // a search that did not load leaves what stands, one that was wiped out has ended
+    const sought = stands ? wanted() && found : wanted()
     const pages: ListPage<Row>[] = []
     for (let page = first, more = true; more; page++) {
-      const answer = await unnoticed(() => read(page))
+      const answer = await unnoticed(() => read(page, sought))
       if (call !== newest || held !== rows.value) return undefined
       if (!('rows' in answer)) {
         const found = afterLook(answer, () => {
@@ -190,6 +199,7 @@ export function usePagedList<Row extends object>(
       // what another choice brings says nothing of what was saved
       if (stands && pages[0].rows.some(row => !before.has(idOf(row)))) own(outcomeShown)
       pages.forEach((answer, at) => take(answer, first + at, !at, before))
+      found = sought
       keepApart(held)
       problem.value = ''
     }

@@ -22,7 +22,8 @@ export function useCustomerMatches() {
   const matches = ref<FoundCustomer[]>([])
   const search = latest(async (name: string) => name ? find(name) : undefined)
 
-  async function match(name: string) {
+  async function match(typed: string) {
+    const name = typed.trim()
     if (!name) matches.value = []
     const answer = await search(name)
     if (answer?.ok) matches.value = answer.data.data

@@ -1,18 +1,19 @@
 import type { SoldOrder, SoldOrders } from '@contract/soldOrders'
-import { ref } from 'vue'
+import { ref, type Ref } from 'vue'
 import { isLogin } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
 import { onReturn, onShown } from '@/common/onReturn'
 import type { Answer } from '@/common/req/answer'
 
 interface Wanted {
-  ask: (page: number) => Promise<Answer<SoldOrders>>
+  ask: (page: number, words: string) => Promise<Answer<SoldOrders>>
+  words?: Ref<string>
   /** The requests are listed, not the orders. */
   requests: () => boolean
 }
 
 /** What a shop sold, as it is now. Whoever comes back from an order finds it renewed, in the same place. For pages. */
-export function useSold({ ask, requests }: Wanted) {
+export function useSold({ ask, words, requests }: Wanted) {
   const counts = ref({ payment_num: 0, send_num: 0, return_num: 0 })
   const now = ref('')
   const manages = ref(false)
@@ -21,8 +22,8 @@ export function useSold({ ask, requests }: Wanted) {
   /** An order stands once for each of its requests. */
   const idOf = ({ id, list }: SoldOrder) => requests() ? `${id} ${list[0]?.id}` : String(id)
 
-  const list = usePagedList<SoldOrder>(async (page) => {
-    const answer = await ask(page)
+  const list = usePagedList<SoldOrder>(async (page, sought) => {
+    const answer = await ask(page, sought)
     if (!answer.ok) return answer
     const { list: rows, now: today, manages: mayChange = true, payment_num, send_num, return_num } = answer.data
     return {
@@ -33,7 +34,7 @@ export function useSold({ ask, requests }: Wanted) {
         manages.value = mayChange
       },
     }
-  }, { id: idOf })
+  }, { id: idOf, words })
 
   let shown = false
   onShown(() => {

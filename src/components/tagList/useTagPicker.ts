@@ -42,12 +42,12 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
   const { after } = useTimers()
 
   const groups = usePagedList<TagGroup>(async (page) => {
-    const answer = await covered(page, () => post('/api/mch/user/getTagGroupList', { page, limit: GROUPS, is_tag_list: 1, search: search.value }))
+    const answer = await covered(page, () => post('/api/mch/user/getTagGroupList', { page, limit: GROUPS, is_tag_list: 1, search: search.value.trim() }))
     return answer.ok ? { rows: answer.data } : answer
   }, { id: ({ group_id }) => group_id })
 
   const loose = usePagedList<CustomerTag>(async (page) => {
-    const answer = await covered(page, () => post('/api/mch/user/getTagList', { group_id: 0, page, limit: LOOSE, search: search.value }))
+    const answer = await covered(page, () => post('/api/mch/user/getTagList', { group_id: 0, page, limit: LOOSE, search: search.value.trim() }))
     return answer.ok ? { rows: answer.data } : answer
   }, { id: ({ tag_id }) => tag_id })
 

@@ -1,4 +1,5 @@
 import type { Id } from '@contract/envelope'
+import type { Ref } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
@@ -15,13 +16,14 @@ interface Managed { id: Id, title: string }
 
 /** A list of the college's managers. It is read anew whenever somebody comes back to it. */
 export function useManaged<Row extends Managed>(
-  ask: (page: number, limit: number) => Promise<Answer<{ dataCount: number, list: Row[] }>>,
+  ask: (page: number, limit: number, words: string) => Promise<Answer<{ dataCount: number, list: Row[] }>>,
   remove: (id: Id) => Promise<Answer<string>>,
+  words?: Ref<string>,
 ) {
-  const list = usePagedList<Row>(async (page) => {
-    const answer = await ask(page, LIMIT)
+  const list = usePagedList<Row>(async (page, sought) => {
+    const answer = await ask(page, LIMIT, sought)
     return answer.ok ? { rows: answer.data.list, count: answer.data.dataCount } : answer
-  }, { id: ({ id }) => id })
+  }, { id: ({ id }) => id, words })
 
   /** Rows of the same kind stay until the new ones are there. */
   const reload = (keep = true) => busy('加载中...', async () => afterSaves(() => list.reload({ keep })))

@@ -39,7 +39,7 @@ export function useAllocation(member: StaffMember) {
   const search = ref('')
 
   const pool = usePagedList<AllocatedCustomer>(async (page) => {
-    const answer = await post('/api/mch/customer/getMchStoreCustomerPool', { page, search: search.value, limit: POOL, ...receiver(), type: choices.value.role })
+    const answer = await post('/api/mch/customer/getMchStoreCustomerPool', { page, search: search.value.trim(), limit: POOL, ...receiver(), type: choices.value.role })
     return answer.ok ? { rows: answer.data.data, once: true } : answer
   }, { id: idOf, gone: ({ id }) => changed.has(id) })
 

@@ -34,16 +34,14 @@ export function useCustomers() {
     !group.startsWith('asc_desc') && !!value && !(group === 'customer_belong' && Number(value) === belong.value)))
   const selected = ref<Selected>()
   const words = ref('')
-  /** Words count once the search has been started. */
-  let search = ''
   const tag_list_data = ref<OwnTag[]>([])
   let tag_ids: TagChoice['a'] | null = null
 
-  const list = usePagedList<CustomerRow>(async (page) => {
+  const list = usePagedList<CustomerRow>(async (page, search) => {
     if (!belong.value && !await begin()) return { code: -1, message: '' }
     const answer = await post('/api/mch/user/getCustomerList', { page, limit: LIMIT, screen: screen.value, search, orgId: Number(opened.orgId) || undefined, bind_mch_id })
     return answer.ok ? { rows: answer.data.data, count: answer.data.total } : answer
-  }, { id: idOf })
+  }, { id: idOf, words })
 
   const menu = useLoad(() => get('/api/mch/user/listInit', {}))
 
@@ -71,11 +69,6 @@ export function useCustomers() {
     void list.reload()
   }
 
-  function start() {
-    search = words.value
-    void list.reload()
-  }
-
   /** The menu says everything anew; only the tags stand beside it. */
   function filter({ arr, value }: FilterChoice) {
     screen.value = { ...Object.fromEntries(arr.map((group, at) => [group, value[at]])), tag_ids }
@@ -94,5 +87,5 @@ export function useCustomers() {
     else tell(answer)
   })
 
-  return { list, menu: menu.data, openMenu: () => offered(menu), selected, filtered, words, tag_list_data, open, start, filter, chooseTags, remove }
+  return { list, menu: menu.data, openMenu: () => offered(menu), selected, filtered, words, tag_list_data, open, filter, chooseTags, remove }
 }

@@ -25,7 +25,7 @@ export function useScores() {
     return user && (() => void (infoData.value = user))
   })
 
-  const { data: shopDetailArr, problem, load: getMchScoreChart } = useLoad(() => post('/api/mch/mchStore/getMchScoreChart', { search: searchTxt.value }))
+  const { data: shopDetailArr, problem, load: getMchScoreChart } = useLoad(() => post('/api/mch/mchStore/getMchScoreChart', { search: searchTxt.value.trim() }))
 
   let stop: (() => void) | undefined
   watch(searchTxt, () => {
