@@ -33,7 +33,8 @@ export function useCustomerMatches() {
 }
 
 /** For who is about to be saved by a name alone: says once that she may have a record already, and completes with whether it did. */
-export function isUnknown(name: string) {
+export function isUnknown(typed: string) {
+  const name = typed.trim()
   const open = unknown.delete(name)
   if (open) toast(`没有查到“${name}”是否已有档案。重新输入姓名可以再查，再点一次则按新客户保存`)
   return open
