@@ -222,6 +222,23 @@ test('a document whose file is gone counts as read, and a course without comment
   await expect(button(page, '我要分享总结~')).toHaveCount(0)
 })
 
+test('a document is kept under its name; the browser opens one that it may not read', { tag: '@browser' }, async ({ page, world }) => {
+  const document = world.courses.find(({ id }) => id === 605)!
+  document.url = 'documents/产品手册.pdf?size=2'
+  await page.route('**/documents/**', route => route.fulfill({ body: 'a document' }))
+  await open(page, `${COURSE}?id=605`)
+  const downloading = page.waitForEvent('download')
+  await button(page, '文档下载').click()
+  expect((await downloading).suggestedFilename()).toBe('产品手册.pdf')
+
+  document.url = 'http://files.test/产品手册.pdf'
+  await page.context().route('http://files.test/**', route => route.fulfill({ contentType: 'text/plain', headers: { 'access-control-allow-origin': 'http://nobody.test' }, body: 'a document' }))
+  await page.reload()
+  const opening = page.waitForEvent('popup')
+  await button(page, '文档下载').click()
+  await expect((await opening).getByText('a document')).toBeVisible()
+})
+
 test('the course of a guide opens from the task', async ({ page, world }) => {
   const { id, task_key } = world.tasks.find(task => task.user_id === EMPLOYEE && task.task_key === 'appointment_04' && !task.done)!
   await open(page, `/pages/pagestore/tabbar/taskGuide?data=${encodeURIComponent(JSON.stringify({ id, t_id: id, task_key }))}`)

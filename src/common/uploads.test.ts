@@ -3,7 +3,7 @@ import { runtime } from '../../tests/runtime'
 import { uploadStorePicture } from './req/action'
 import { uploadReportFile } from './req/upload'
 import { stored } from './storage'
-import { sendAhead, withAddresses } from './uploads'
+import { refused, sendAhead, withAddresses } from './uploads'
 
 it('a file travels as its form wants it, also when it has to be sent again', async () => {
   const uploadFile = vi.fn(({ success, fail }: UniApp.UploadFileOption) => {
@@ -24,4 +24,14 @@ it('a file travels as its form wants it, also when it has to be sent again', asy
   const report = { url: 'http://server/api/aliOss/upload', name: 'file', formData: { module: 'oa_log', type: 'file' } }
   const store = { url: 'http://server/index.php?store_id=1', name: 'image', formData: { access_id: 'token', shop_id: '7', module: 'app', action: 'mch', m: 'uploadImgs' } }
   expect(uploadFile.mock.calls).toMatchObject([[report], [report], [store]])
+})
+
+it('a file that is too large for the web server says so, and the rest is sent', async () => {
+  const uploadFile = ({ filePath, success }: UniApp.UploadFileOption) => success?.(filePath === 'large.mp4'
+    ? { statusCode: 413, data: '<html>413 Request Entity Too Large</html>' }
+    : { statusCode: 200, data: JSON.stringify({ code: 0, message: '', data: { url: 'stored.png' } }) })
+  Object.assign(runtime, { uploadFile })
+  await Promise.all(['large.mp4', 'small.png'].map(file => sendAhead(file)))
+  expect([...refused]).toEqual([['large.mp4', '文件过大']])
+  expect(await withAddresses(['small.png'])).toEqual(['stored.png'])
 })

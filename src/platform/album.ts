@@ -1,7 +1,40 @@
 import { pack, t } from '@/language/pack'
 import { allowAgain } from './permissions'
 
+/** In place of a file's place: the browser may not read it, and has opened it for the person to keep. */
+export const OPENED = 'opened'
+
 const texts = pack({ camera: t('拍摄', 'Camera'), album: t('从相册选择', 'Album') })
+
+// #ifdef H5
+/** A file is kept under the name that people gave it. */
+function nameOf(url: string) {
+  const name = url.replace(/[?#].*/, '').split('/').pop()!
+  try {
+    return decodeURIComponent(name)
+  }
+  catch {
+    return name
+  }
+}
+
+/** For what lies elsewhere and may not be read. It is there, or this throws. */
+async function openElsewhere(url: string) {
+  if (new URL(url, location.href).origin === location.origin) return undefined
+  await fetch(url, { method: 'HEAD', mode: 'no-cors' })
+  return window.open(url) ? OPENED : undefined
+}
+
+async function download(url: string, headers: Record<string, string>) {
+  const answer = await fetch(url, { headers }).catch(() => undefined)
+  if (!answer) return openElsewhere(url)
+  if (!answer.ok) return undefined
+  const place = URL.createObjectURL(await answer.blob())
+  Object.assign(document.createElement('a'), { href: place, download: nameOf(url) }).click()
+  URL.revokeObjectURL(place)
+  return url
+}
+// #endif
 
 /** Puts a picture or a film among the phone's own, where a browser downloads it. Answers its place there, if it got there. */
 export async function saveFile(url: string, header: Record<string, string> = {}): Promise<string | undefined> {
@@ -14,12 +47,7 @@ export async function saveFile(url: string, header: Record<string, string> = {})
     return saved.path || tempFilePath
     // #endif
     // #ifdef H5
-    const answer = await fetch(url, { headers: header })
-    if (!answer.ok) return undefined
-    const place = URL.createObjectURL(await answer.blob())
-    Object.assign(document.createElement('a'), { href: place, download: url.split('/').pop() }).click()
-    URL.revokeObjectURL(place)
-    return url
+    return await download(url, header)
     // #endif
   }
   catch (why) {
@@ -27,8 +55,6 @@ export async function saveFile(url: string, header: Record<string, string> = {})
     return undefined
   }
 }
-
-export const savePicture = async (url: string) => !!await saveFile(url)
 
 /** Where pictures are taken from, as somebody chooses it: so it is known which of both a phone refuses. A browser asks by itself, later. */
 export async function chosenSource(sources: string[]) {

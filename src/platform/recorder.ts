@@ -7,6 +7,9 @@ interface Hearer {
   failed: () => void
 }
 
+/** iPhones play this one. Some browsers can't write it. */
+const PLAYED = 'audio/mp4;codecs=mp4a.40.2'
+
 /** Ten minutes, in ms: a phone would end after one. */
 const LONGEST = 600_000
 
@@ -34,7 +37,7 @@ export async function startRecorder({ recorded, failed }: Hearer): Promise<(() =
   void [requestPermissions, LONGEST]
   try {
     const sound = await navigator.mediaDevices.getUserMedia({ audio: true })
-    const recorder = new MediaRecorder(sound)
+    const recorder = new MediaRecorder(sound, MediaRecorder.isTypeSupported(PLAYED) ? { mimeType: PLAYED } : {})
     const parts: Blob[] = []
     recorder.ondataavailable = ({ data }) => parts.push(data)
     recorder.onerror = failed

@@ -1,8 +1,11 @@
 import type { ApiEnvelope } from '@contract/envelope'
+import { pack, t } from '@/language/pack'
 import { settings } from '../settings'
 import { forThisLogin, isNewest, loginLapsed, ownShop } from '../login'
 import { loginEnded, requestHeaders, SUCCESS } from './network'
 import { settled, type Answer } from './answer'
+
+const texts = pack({ tooLarge: t('文件过大', 'The file is too large') })
 
 const CALL = '/api/aliOss/upload'
 export const uploadUrl = settings.server + CALL
@@ -17,6 +20,8 @@ export function sendFile<Data>(call: string, success: number, url: string, fileP
     uni.uploadFile({
       url, filePath, name, formData, header,
       success: forThisLogin((response) => {
+        // a web server in front of the operator's says so with a page of its own
+        if (response.statusCode === 413) return resolve({ data: { code: 413, message: texts.tooLarge, data: undefined as Data } })
         try {
           const data = JSON.parse(response.data)
           const code = Number(data?.code)

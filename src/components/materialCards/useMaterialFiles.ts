@@ -5,7 +5,7 @@ import { busy, toast } from '@/common/feedback'
 import { onward } from '@/common/onward'
 import { requestHeaders } from '@/common/req/network'
 import { settings } from '@/common/settings'
-import { saveFile } from '@/platform/album'
+import { OPENED, saveFile } from '@/platform/album'
 import { copyText, plusShareFun } from '@/platform/share'
 import { escapeCrypto } from '@/rules/cipher'
 
@@ -31,7 +31,8 @@ export function useMaterialFiles() {
     void copyCaption(item)
     const saved = await busy('下载中...', () => udownload(escapeCrypto(file, item.key_iv)))
     if (!saved) return toast('下载失败')
-    uni.showToast({ title: '下载成功', icon: 'success' })
+    if (saved === OPENED) toast('文件已打开，请在那里保存')
+    else uni.showToast({ title: '下载成功', icon: 'success' })
     go(() => void copyCaption(item), 1500)
   }
 
