@@ -45,6 +45,26 @@ test('a coupon for one class is issued, received and counts for that class alone
   await expect(shopper.getByText('面膜八五折')).toBeVisible()
 })
 
+test('the way back from the goods of a coupon leads to the coupon, without those that were taken out @browser', async ({ page, world }) => {
+  await open(page, '/pagesA/myStore/coupon')
+  await page.getByRole('radio', { name: '指定商品' }).click()
+  await text(page, '请选择商品').click()
+  const names = world.goods.filter(({ mch_id, mch_status, status }) => mch_id === 1 && mch_status === 2 && status === 2).slice(0, 3).map(({ name }) => name)
+  const tick = (name: string) => page.getByRole('checkbox', { name }).locator('visible=true').click()
+  for (const name of names) await tick(name)
+  await button(page, '确定').click()
+  await text(page, '已选 3 件商品').click()
+  await text(page, '编辑').click()
+  await tick(names[0])
+  await text(page, '完成').click()
+  await text(page, '编辑').click()
+  await tick(names[1])
+  await button(page, '删除').click()
+  await expect(text(page, names[1])).toHaveCount(0)
+  await page.goBack()
+  await expect(text(page, '已选 2 件商品')).toBeVisible()
+})
+
 test('goods are entered in an activity, approved, and sold in the mall', { tag: '@full' }, async ({ page, world }) => {
   await open(page, '/pagesA/myStore/platform_activities')
   await page.locator('.activity', { hasText: '年货拼团节' }).getByRole('button', { name: '去报名' }).click()
