@@ -9,6 +9,7 @@ import { ownAddresses } from './scripts/ownAddresses'
 import { ownFiles } from './scripts/ownFiles'
 import { sharedRoutes } from './scripts/routes'
 import { contractShapes } from './scripts/shapes'
+import { typing } from './scripts/typing'
 import { serverStandIn } from './server/development'
 
 // the plugin is a CommonJS module
@@ -68,7 +69,7 @@ export default defineConfig(async ({ mode }) => {
   return {
     envDir,
     // props keep reacting when a control takes them apart
-    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless, tappable, patient] } } } }), contractShapes(), phoneConsent(given), ownAddresses(given), sharedRoutes(), steadyMessages(), serverStandIn(), ownFiles()],
+    plugins: [uniPages(routes), uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: [endless, tappable, patient] } } } }), contractShapes(), phoneConsent(given), ownAddresses(given), sharedRoutes(), steadyMessages(), typing(OLDEST), serverStandIn(), ownFiles()],
     resolve: {
       alias: { '@contract': fileURLToPath(new URL('contract', import.meta.url)) },
     },

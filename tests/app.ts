@@ -196,10 +196,17 @@ export async function expectRows(page: Page, rows: Locator, words: string[]) {
   }).toPass({ intervals: [30] })
 }
 
-/** A finger on the glass, from one place to another. */
-export async function swipe(page: Page, from: [number, number], to: [number, number]) {
+type Place = [x: number, y: number]
+
+/** Fingers on the glass: each call says what happens to them, and where they are then. */
+export async function fingers(page: Page) {
   const cdp = await page.context().newCDPSession(page)
-  const touch = (type: string, points: [number, number][]) => cdp.send('Input.dispatchTouchEvent', { type: type as 'touchStart', touchPoints: points.map(([x, y]) => ({ x, y })) })
+  return (type: 'touchStart' | 'touchMove' | 'touchEnd', places: Place[]) => cdp.send('Input.dispatchTouchEvent', { type, touchPoints: places.map(([x, y]) => ({ x, y })) })
+}
+
+/** A finger on the glass, from one place to another. */
+export async function swipe(page: Page, from: Place, to: Place) {
+  const touch = await fingers(page)
   await touch('touchStart', [from])
   for (let step = 1; step <= 10; step++) await touch('touchMove', [[from[0] + (to[0] - from[0]) * step / 10, from[1] + (to[1] - from[1]) * step / 10]])
   await touch('touchEnd', [])

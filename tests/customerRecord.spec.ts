@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
-import { button, expect, field, open, option, swipe, test, text, yes } from './app'
+import { button, expect, field, fingers, open, option, swipe, test, text, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -205,6 +205,11 @@ test('the form keeps what is typed while another tab is looked at; only a chosen
   const pin = page.getByRole('button', { name: '放大' })
   await pin.scrollIntoViewIfNeeded()
   const { y } = (await pin.boundingBox())!
+  // two fingers do not move it
+  const touch = await fingers(page)
+  await touch('touchStart', [[220, y], [160, y]])
+  await touch('touchMove', [[150, y], [90, y]])
+  await touch('touchEnd', [])
   await swipe(page, [220, y], [120, y])
   await text(page, '保存档案').first().click()
   await expect.poll(() => world.profiles.get(ID)?.points).toMatch(/^120\.27\d{4},30\.349\d{1,3}$/)

@@ -44,6 +44,8 @@ it('another year keeps the month, wherever it stands there', () => {
   expect(at('lunar', turned('lunar', [74, 7, 14], [73, 7, 14], now)).value).toBe('2023-08-15')
   expect(at('lunar', turned('lunar', [73, 2, 14], [74, 2, 14], now)).value).toBe('2024-02-15')
   expect(at('solar', turned('solar', [74, 1, 28], [73, 1, 28], now)).value).toBe('2023-02-28')
+  // and one that was turned together with it
+  expect(at('lunar', turned('lunar', [74, 0, 0], [73, 7, 14], now)).value).toBe('2023-08-15')
 })
 
 it('a stored date opens where it stood; only its own places tell a leap month', () => {

@@ -49,10 +49,10 @@ export function placesOf(kind: CalendarKind, { year, month, day, leap }: LunarDa
   return wheelsAt(kind, [year - FIRST_YEAR, monthAt, day - 1], now).places
 }
 
-/** The places after a wheel was turned. Another year keeps the month, though a leap month may have moved its place. */
+/** The places after wheels were turned. Another year keeps the month, though a leap month may have moved its place. */
 export function turned(kind: CalendarKind, from: number[], to: number[], now = new Date()) {
   if (to[0] === from[0]) return wheelsAt(kind, to, now).places
-  return placesOf(kind, { ...wheelsAt(kind, from, now).date, year: FIRST_YEAR + to[0] }, now)
+  return placesOf(kind, { ...wheelsAt(kind, [from[0], to[1], to[2]], now).date, year: FIRST_YEAR + to[0] }, now)
 }
 
 /** The places of the same day in the other calendar. */

@@ -129,19 +129,22 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     if (draft.value) Object.assign(draft.value, { userConsumerId: '', userName: '', user_phone: '' })
   }
 
-  const day = computed(() => {
+  function yearOf(wanted: number) {
     const [year, month] = place.value.date.split('-').map(Number)
+    return nearestYear({ year, month }, wanted)
+  }
+  const day = computed(() => {
     const { popMonth = '', popDay = '' } = draft.value ?? {}
-    return { year: nearestYear({ year, month }, Number(popMonth)), popMonth, popDay }
+    return { year: yearOf(Number(popMonth)), popMonth, popDay }
   })
-  const days = computed(() => daysIn(day.value.year, Number(day.value.popMonth)))
+  const daysOf = (month: number) => daysIn(yearOf(month), month)
 
   /** A month that is shorter ends before the chosen day. */
   function confirmDate(month: number, date: number) {
     const { value } = draft
     if (!value) return
     value.popMonth = two(month)
-    value.popDay = two(Math.min(date, days.value))
+    value.popDay = two(Math.min(date, daysOf(month)))
   }
 
   /** Whose appointment it is. Who was filed without an answer has a record already, unless her name or number was corrected since. */
@@ -279,5 +282,5 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     close()
   })
 
-  return { draft, place, matches, match, tapMovable, written, leave, addUser, delFun, setTime, setServices, selectConsumer, clearInput, days, confirmDate, savePopData, delUser, pending: computed(() => pending.value || deleting.value) }
+  return { draft, place, matches, match, tapMovable, written, leave, addUser, delFun, setTime, setServices, selectConsumer, clearInput, daysOf, confirmDate, savePopData, delUser, pending: computed(() => pending.value || deleting.value) }
 }

@@ -1,0 +1,63 @@
+import type { Locator, Page } from '@playwright/test'
+import { button, expect, field, fingers, open, option, seen, swipe, test, yes } from './app'
+
+test.use({ person: '13800138000' })
+
+async function middle(target: Locator): Promise<[number, number]> {
+  const { x, y, width, height } = (await target.boundingBox())!
+  return [x + width / 2, y + height / 2]
+}
+
+/** Pushes the wheel on which this row stands on by so many rows; the first pixels only tell a stroke from a tap. */
+async function turn(page: Page, row: string, rows: number) {
+  const [x, y] = await middle(option(page, row).first())
+  await swipe(page, [x, y], [x, y - 44 * rows - 15])
+}
+
+test('what a turned wheel shows is chosen, also right after the turn, and the wheels beside it follow', async ({ page }) => {
+  await open(page, '/pages/pagestore/storeadmin/addEdit')
+  await seen(page, '营业时间').click()
+  await expect(option(page, '12').first()).toBeInViewport()
+  await turn(page, '12', 2)
+  await yes(page)
+  await expect(seen(page, '14:30~17:30')).toBeVisible()
+
+  await seen(page, '所在地区').click()
+  await expect(option(page, '北京市').first()).toBeInViewport()
+  await turn(page, '北京市', 2)
+  await option(page, '唐山市').click()
+  await turn(page, '唐山市', 1)
+  await yes(page)
+  await expect(seen(page, '河北省-秦皇岛市-海港区')).toBeVisible()
+})
+
+test('each key counts when it is pressed, and once', async ({ page }) => {
+  await open(page, '/pages/pagestore/tabbar/home')
+  await page.getByRole('checkbox', { name: /完成预约/ }).first().click()
+  await button(page, '顾客付款:').click()
+  // a mouse
+  await button(page, '8').click()
+  const [five, zero] = [await middle(button(page, '5')), await middle(button(page, '0'))]
+  const touch = await fingers(page)
+  await touch('touchStart', [five])
+  await touch('touchStart', [five, zero])
+  await touch('touchEnd', [])
+  await button(page, '7').tap()
+  await expect(button(page, '顾客付款:')).toContainText(/8507$/)
+})
+
+test('a point that is typed first means "0.", and a copied phone number fits', async ({ page }) => {
+  await open(page, '/pagesB/myWallet/recharge')
+  const money = page.locator('uni-input input')
+  await money.pressSequentially('.5')
+  await expect(money).toHaveValue('0.5')
+
+  await open(page, '/pages/pagestore/setting/changephone')
+  const phone = field(page, '请填写新手机号')
+  for (const copied of ['+86 138 0013 8055', '138-0013-8055']) {
+    await phone.fill('')
+    await phone.focus()
+    await page.keyboard.insertText(copied)
+    await expect(phone).toHaveValue('13800138055')
+  }
+})
