@@ -198,10 +198,10 @@ export async function expectRows(page: Page, rows: Locator, words: string[]) {
 
 type Place = [x: number, y: number]
 
-/** Fingers on the glass: each call says what happens to them, and where they are then. */
+/** Fingers on the glass: each call says what happens to them, where they are then, and at which second, where it matters how fast they are. */
 export async function fingers(page: Page) {
   const cdp = await page.context().newCDPSession(page)
-  return (type: 'touchStart' | 'touchMove' | 'touchEnd', places: Place[]) => cdp.send('Input.dispatchTouchEvent', { type, touchPoints: places.map(([x, y]) => ({ x, y })) })
+  return (type: 'touchStart' | 'touchMove' | 'touchEnd', places: Place[], timestamp?: number) => cdp.send('Input.dispatchTouchEvent', { type, touchPoints: places.map(([x, y]) => ({ x, y })), timestamp })
 }
 
 /** A finger on the glass, from one place to another. */

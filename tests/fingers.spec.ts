@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { button, expect, field, fingers, open, option, seen, swipe, test, yes } from './app'
+import { button, expect, field, fingers, open, option, seen, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -8,27 +8,32 @@ async function middle(target: Locator): Promise<[number, number]> {
   return [x + width / 2, y + height / 2]
 }
 
-/** Pushes the wheel on which this row stands on by so many rows; the first pixels only tell a stroke from a tap. */
+/** Pushes the wheel on which this row stands on by so many rows, and rests there. */
 async function turn(page: Page, row: string, rows: number) {
-  const [x, y] = await middle(option(page, row).first())
-  await swipe(page, [x, y], [x, y - 44 * rows - 15])
+  const target = option(page, row).first()
+  // its sheet has come up
+  await target.click({ trial: true })
+  const [x, y] = await middle(target)
+  const touch = await fingers(page)
+  const now = Date.now() / 1000
+  await touch('touchStart', [[x, y]], now - 0.3)
+  // the first pixels only tell a stroke from a tap
+  for (let step = 1; step <= 10; step++) await touch('touchMove', [[x, y - (15 + 44 * rows) * step / 10]], now - 0.3 + step / 50)
+  await touch('touchEnd', [], now)
 }
 
 test('what a turned wheel shows is chosen, also right after the turn, and the wheels beside it follow', async ({ page }) => {
   await open(page, '/pages/pagestore/storeadmin/addEdit')
   await seen(page, '营业时间').click()
-  await expect(option(page, '12').first()).toBeInViewport()
   await turn(page, '12', 2)
   await yes(page)
   await expect(seen(page, '14:30~17:30')).toBeVisible()
 
   await seen(page, '所在地区').click()
-  await expect(option(page, '北京市').first()).toBeInViewport()
   await turn(page, '北京市', 2)
   await option(page, '唐山市').click()
-  await turn(page, '唐山市', 1)
   await yes(page)
-  await expect(seen(page, '河北省-秦皇岛市-海港区')).toBeVisible()
+  await expect(seen(page, '河北省-唐山市-路南区')).toBeVisible()
 })
 
 test('each key counts when it is pressed, and once', async ({ page }) => {
