@@ -354,6 +354,10 @@ test('another day begins at its first appointment, wherever the book stood, and 
   await lookElsewhere(page)
   await expect(button(page, /改名的/)).toBeAttached()
   await expect(button(page, /远处的/)).toBeInViewport()
+  await page.getByRole('tab', { name: '月视图' }).click()
+  await expect(button(page, /远处的/)).toHaveCount(0)
+  await page.getByRole('tab', { name: '日视图' }).click()
+  await expect(button(page, /远处的/)).toBeInViewport()
 })
 
 test('a window that grows shows the appointments of all technicians in it', { tag: '@browser' }, async ({ page, world }) => {
