@@ -41,6 +41,8 @@ export default defineUniPages({
     navigationBarBackgroundColor: '#FFFFFF',
     backgroundColor: '#F8F8F8',
     backgroundColorTop: '#F8F8F8',
+    // in a wider window sizes are those of a phone
+    rpxCalcMaxDeviceWidth: 599,
     'app-plus': { scrollIndicator: 'none' },
   },
 })

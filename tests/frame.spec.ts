@@ -177,3 +177,11 @@ test.describe('a phone', () => {
     await expect(text(page, '应用权限')).toBeVisible()
   })
 })
+
+test('a wide window draws all in the sizes of a phone, and a poster whole', { tag: '@browser' }, async ({ page }) => {
+  await page.setViewportSize({ width: 900, height: 600 })
+  await open(page, '/pagesA/distribution/distribution_share')
+  await expect(page.locator('.poster')).toBeInViewport({ ratio: 1 })
+  await open(page, '/pages/pagestore/setting/changepassword')
+  await expect(text(page, '提交修改')).toHaveCSS('height', '44px')
+})
