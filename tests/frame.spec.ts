@@ -81,6 +81,20 @@ test('the way back leads through what lies over a page, and then to the page bef
   await expect(page.getByText('待办任务')).toBeVisible()
 })
 
+test('whoever goes back from an address without a page has the page that they see', { tag: '@browser' }, async ({ page }) => {
+  await open(page, '/pages/pagestore/tabbar/home')
+  await page.getByRole('link', { name: /达标/ }).click()
+  await expect(page.getByText('元气值记录')).toBeVisible()
+  await open(page, '/pages/nowhere')
+  await expect(page.getByText('该功能即将上线')).toBeVisible()
+  await page.goBack()
+  await page.getByRole('button', { name: '编辑元气值' }).click()
+  await expect(page.getByText('保存')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('保存')).toBeHidden()
+  await expect(page.getByText('元气值记录')).toBeVisible()
+})
+
 test('an enlarged picture is closed by a browser\'s way back, and the page under it stays where it was', { tag: '@browser' }, async ({ page }) => {
   await open(page, '/pages/pagestore/tabbar/home')
   await expect(text(page, '待办任务')).toBeVisible()

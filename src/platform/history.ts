@@ -75,9 +75,10 @@ export function onTyped(open: (url: string) => void) {
     if (event.state) return
     event.stopImmediatePropagation()
     const { $router } = getApp() as unknown as { $router: Router }
-    // its place lies above the one before: without that the way back would seem to lead nowhere
-    $router.options.history.state.position++
-    open(location.hash.replace(/^#?\/?/, '/'))
+    const url = location.hash.replace(/^#?\/?/, '/')
+    // its place lies above the one before: without that the way back would seem to lead nowhere, as it does from a page that there is not
+    if ($router.resolve(url).matched.length) $router.options.history.state.position++
+    open(url)
   })
   // #endif
   void open
