@@ -115,7 +115,7 @@ export const answers = (any: Fields, byCall: Record<string, Fields>, verdicts: R
   const worked = whole.ok
   if (!worked && verdict !== 'codeless') return true
   const { data } = whole
-  const isEmpty = rows.includes(call) && isNothing(data) && (!!worked || isBrought(data))
+  const isEmpty = rows.includes(call) && isNothing(data) && (!!worked || isBrought(data) && !whole.message)
   const sound = Object.entries({ ...any, ...byCall[call] }).every(([name, shape]) => {
     const fitted = shape(whole[name], isEmpty && name === 'data')
     if (fitted !== whole[name]) whole[name] = fitted
