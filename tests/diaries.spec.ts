@@ -24,7 +24,12 @@ test.describe('a boss', () => {
       await expect(page.getByRole('option')).toHaveCount(world.customers.length, { timeout: 1000 })
     }).toPass()
     await field(page, '搜索客户姓名').fill('方')
+    // a search that was lost is asked for again with the next opening
+    await page.route('**/SearchCustomers', route => route.abort(), { times: 1 })
     await text(page, '搜索').click()
+    await expect(seen(page, '网络连接失败')).toBeVisible()
+    await button(page, '关闭').click()
+    await seen(page, '选择客户').first().click()
     await expect(page.getByRole('option')).toHaveCount(1)
     await page.getByRole('option', { name: '方雨晴' }).click()
     await seen(page, '操作时间').click()

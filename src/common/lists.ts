@@ -176,11 +176,10 @@ export function usePagedList<Row extends object>(
     if (state.loading) return undefined
     if (stands ? once || !doubtful && !!brought[1]?.size : !problem.value) return () => {}
     const [call, held] = [newest, rows.value]
-    // a search that did not load leaves what stands, one that was wiped out has ended
-    const sought = stands ? wanted() && found : wanted()
+    if (!stands) found = wanted()
     const pages: ListPage<Row>[] = []
     for (let page = first, more = true; more; page++) {
-      const answer = await unnoticed(() => read(page, sought))
+      const answer = await unnoticed(() => read(page))
       if (call !== newest || held !== rows.value) return undefined
       if (!('rows' in answer)) {
         const found = afterLook(answer, () => {
@@ -199,7 +198,6 @@ export function usePagedList<Row extends object>(
       // what another choice brings says nothing of what was saved
       if (stands && pages[0].rows.some(row => !before.has(idOf(row)))) own(outcomeShown)
       pages.forEach((answer, at) => take(answer, first + at, !at, before))
-      found = sought
       keepApart(held)
       problem.value = ''
     }

@@ -70,6 +70,16 @@ it('after a refused save a list reads anew all that stands, and who has a row op
   expect(list.rows.value.map(({ name }) => name)).toEqual(['new', 'a', 'c', 'd', 'e', 'f'])
 })
 
+it('a look keeps to what the rows were found by, also once its field was emptied', async () => {
+  const words = ref('a')
+  const list = openPage(() => usePagedList<{ name: string }>(async (_, sought) => ({ rows: ['a', 'b'].filter(name => name.includes(sought)).map(name => ({ name })), count: 1 }), { id: ({ name }) => name, words }))
+  await list.reload()
+  words.value = ''
+  await save(false)
+  await vi.runAllTimersAsync()
+  expect(list.rows.value).toEqual([{ name: 'a' }])
+})
+
 it('rows that a look has moved rest for a moment, but never what lies over them', async () => {
   const rest = vi.spyOn(document.body.classList, 'toggle')
   let names = ['a', 'b']
