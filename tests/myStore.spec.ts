@@ -131,6 +131,8 @@ test.describe('a boss', () => {
     await button(page, '邀请员工加入').click()
     await expect(page.getByText('微信', { exact: true })).toBeVisible()
     const newcomer = await another()
+    await open(newcomer, '/pages/tabBar/home')
+    await expect(tab(newcomer, '购物车')).toBeVisible()
     await open(newcomer, `/pagesA/myStore/addStaff?type=0&key=${world.invitations[world.invitations.length - 1].key}`)
     await newcomer.getByText('请选择归属门店').click()
     await newcomer.getByRole('option', { name: '西湖店' }).click()
@@ -143,6 +145,8 @@ test.describe('a boss', () => {
     await button(newcomer, '确认加入').click()
     await yes(newcomer)
     await expect(newcomer.getByText('关注公众号')).toBeVisible()
+    await newcomer.goBack()
+    await expect(newcomer.getByText('关注公众号')).toBeHidden()
 
     await page.locator('.layer--open .shade').click({ position: { x: 9, y: 9 } })
     await button(page, '返回').click()
