@@ -67,6 +67,8 @@ for (const [choice, route, call, name] of [
   ['the scopes of the merchant', 'storeadmin/shoppingInfo', 'getBusinessScope', /^营业范围/],
   ['the stores whose staff are shown', 'staff/staff', 'storeList*', /更换$/],
   ['the stores whose staff train', 'storeadmin/addTarin', 'myCustomerHomepage*', /^选择员工/],
+  ['the staff whose tasks are drawn', 'storeadmin/chartData?userId=103&name=陈小满&shopId=11&shopName=西湖店', 'mchEmployee/getList*', /^陈小满/],
+  ['the staff whose points are listed', 'tabbar/starChange', 'getMchEmployeeList', /^林知夏/],
 ] as const) {
   test(`${choice} are asked for again where they are chosen, and only then the sheet opens`, async ({ page }) => {
     const choices = page.locator('.sheet').locator('[role=option], [role=checkbox], [role=radio]').locator('visible=true')
