@@ -43,7 +43,7 @@ test('a record is kept up piece by piece, and no piece touches another', async (
   await expect(text(page, '30000.5')).toBeVisible()
 })
 
-test('of grade and state only what was chosen is saved; what is unknown stands unmarked', async ({ page, world }) => {
+test('of grade and state only what was chosen is saved; what is unknown says so', async ({ page, world }) => {
   await page.route('**/user/detail*', async (route) => {
     const response = await route.fetch()
     const answer = await response.json()
@@ -53,7 +53,7 @@ test('of grade and state only what was chosen is saved; what is unknown stands u
   await details(page)
   await text(page, '客户类型').click()
   await option(page, '沉睡').click()
-  await expect(page.getByRole('option', { selected: true }).locator('visible=true')).toHaveText(['沉睡'])
+  await expect(page.getByRole('option', { selected: true }).locator('visible=true')).toHaveText(['未设置', '沉睡'])
   await yes(page)
   await expect(text(page, '保存成功!')).toBeVisible()
   expect(customer(world)).toMatchObject({ consumerType: 2, consumerState: 3 })
