@@ -65,4 +65,11 @@ test('a point that is typed first means "0.", and a copied phone number fits', a
     await page.keyboard.insertText(copied)
     await expect(phone).toHaveValue('13800138055')
   }
+
+  // other fields keep every digit
+  await open(page, '/pages/pagestore/storeadmin/addEdit')
+  const name = page.locator('uni-input input').first()
+  await name.focus()
+  await page.keyboard.insertText('8613800138055')
+  await expect(name).toHaveValue('8613800138055')
 })
