@@ -90,3 +90,18 @@ test('several pictures are saved, and the caption is ready to paste', async ({ p
   await expect(page.getByText('下载成功')).toBeVisible()
   await expect(page.getByText('文案已复制，请前往粘贴！')).toBeVisible()
 })
+
+test('pictures that a browser may not read are opened, and none is said to be saved', { tag: '@browser' }, async ({ page, world, context }) => {
+  const picture = (name: string) => `http://files.test/${name}.png`
+  Object.assign(world.materials.find(({ explain }) => explain === '居家护理小卡片')!, { file_path: [picture('a'), picture('b')] })
+  await context.route('http://files.test/**', route => route.fulfill({ contentType: 'text/plain', headers: { 'access-control-allow-origin': 'http://nobody.test' }, body: 'a picture' }))
+  // none opens where the browser blocks them
+  await page.addInitScript(() => void (window.open = () => sessionStorage.blocks ? null : window))
+  await open(page, library)
+  const share = card(page, '居家护理小卡片').getByRole('button', { name: '分享' })
+  await share.click()
+  await expect(page.getByText('文件已打开，请在那里保存')).toBeVisible()
+  await page.evaluate(() => void (sessionStorage.blocks = 1))
+  await share.click()
+  await expect(page.getByText('浏览器拦截了新窗口，请允许后重试')).toBeVisible()
+})

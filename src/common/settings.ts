@@ -6,7 +6,7 @@ import { agreements } from './agreements'
  */
 const given = import.meta.env
 
-// in a browser the app talks to the address that it was loaded from; a phone package is not built without one
+// without one a browser talks to the address that the app was loaded from; a phone package is not built so
 const server = (given.VITE_SERVER || location.origin).replace(/\/$/, '')
 
 export const settings = {

@@ -3,6 +3,8 @@ import { allowAgain } from './permissions'
 
 /** In place of a file's place: the browser may not read it, and has opened it for the person to keep. */
 export const OPENED = 'opened'
+/** The same, and the browser lets no window open that long after a tap, or no second one. */
+export const BLOCKED = 'blocked'
 
 const texts = pack({ camera: t('拍摄', 'Camera'), album: t('从相册选择', 'Album') })
 
@@ -22,7 +24,7 @@ function nameOf(url: string) {
 async function openElsewhere(url: string) {
   if (new URL(url, location.href).origin === location.origin) return undefined
   await fetch(url, { method: 'HEAD', mode: 'no-cors' })
-  return window.open(url) ? OPENED : undefined
+  return window.open(url) ? OPENED : BLOCKED
 }
 
 async function download(url: string, headers: Record<string, string>) {

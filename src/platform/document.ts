@@ -1,7 +1,7 @@
-import { saveFile } from './album'
+import { BLOCKED, saveFile } from './album'
 
-/** What came of opening a document: done, it did not arrive, or nothing on the phone can show it. */
-export type Opened = 'opened' | 'missing' | 'unreadable'
+/** What came of opening a document: done, it did not arrive, nothing on the phone can show it, or a browser lets no window open for it. */
+export type Opened = 'opened' | 'missing' | 'unreadable' | typeof BLOCKED
 
 /** Everything but plain signs; what is encoded already stays as it is. */
 const encoded = (url: string) => url.replace(/[^\x21-\x7E]+/g, encodeURIComponent)
@@ -16,6 +16,7 @@ export async function openDocument(address: string): Promise<Opened> {
   return uni.openDocument({ filePath: kept?.savedFilePath ?? file.tempFilePath }).then(() => 'opened', () => 'unreadable')
   // #endif
   // #ifndef APP-PLUS
-  return await saveFile(url) ? 'opened' : 'missing'
+  const saved = await saveFile(url)
+  return saved === BLOCKED ? BLOCKED : saved ? 'opened' : 'missing'
   // #endif
 }

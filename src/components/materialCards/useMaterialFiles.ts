@@ -2,10 +2,11 @@ import type { MaterialItem } from '@contract/materials'
 import { ref } from 'vue'
 import type { SharePayload } from '@/components/shareBtn/useSharing'
 import { busy, toast } from '@/common/feedback'
+import { insteadOfSaving } from '@/common/keepPicture'
 import { onward } from '@/common/onward'
 import { requestHeaders } from '@/common/req/network'
 import { settings } from '@/common/settings'
-import { OPENED, saveFile } from '@/platform/album'
+import { saveFile } from '@/platform/album'
 import { copyText, plusShareFun } from '@/platform/share'
 import { escapeCrypto } from '@/rules/cipher'
 
@@ -31,8 +32,9 @@ export function useMaterialFiles() {
     void copyCaption(item)
     const saved = await busy('下载中...', () => udownload(escapeCrypto(file, item.key_iv)))
     if (!saved) return toast('下载失败')
-    if (saved === OPENED) toast('文件已打开，请在那里保存')
-    else uni.showToast({ title: '下载成功', icon: 'success' })
+    const instead = insteadOfSaving(saved)
+    if (instead) return toast(instead)
+    uni.showToast({ title: '下载成功', icon: 'success' })
     go(() => void copyCaption(item), 1500)
   }
 
@@ -55,7 +57,7 @@ export function useMaterialFiles() {
       if (place) saved.push(place)
     })))
     if (saved.length < urls.length) toast('分享失败')
-    else if (saved.length) go(() => plusShareFun(saved) || toast('图片已保存，快去粘贴文案分享吧'))
+    else if (saved.length) go(() => plusShareFun(saved) || toast(insteadOfSaving(...saved) ?? '图片已保存，快去粘贴文案分享吧'))
   }
 
   return { sharedata, downFile, shareFile }

@@ -2,6 +2,7 @@ import { onHide, onLoad, onShow } from '@dcloudio/uni-app'
 import { computed, ref } from 'vue'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
+import { insteadOfSaving } from '@/common/keepPicture'
 import { useLoad } from '@/common/loads'
 import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
@@ -66,6 +67,7 @@ export function useCourse() {
     const came = await busy('文件下载中...', () => openDocument(url))
     if (came === 'missing') toast('下载出错！')
     else if (came === 'unreadable') toast('文件打开失败！')
+    else if (came === 'blocked') toast(insteadOfSaving(came)!)
     // a file that is gone would hold up a camp for good
     studyTimeSave()
   })
