@@ -143,7 +143,7 @@ export async function passLogin(page: Page, phone: string, password = 'Abc123') 
 
 /** Types the wallet's payment password on the keys that the app shows. */
 export async function typePassword(page: Page, password = '123456') {
-  for (const digit of password) await button(page, digit).click()
+  for (const digit of password) await button(page, digit).tap()
 }
 
 /** Opens a page by its route. */

@@ -271,14 +271,16 @@ test('an address that was edited elsewhere is shown first; a shop that closes it
   expect([first.status, second.status]).toEqual([6, 1])
 })
 
-test('an order that its shop sends elsewhere says so before it is paid', { tag: '@full' }, async ({ page, world }) => {
+test('an order that its shop sends elsewhere at another price says both before it is paid', { tag: '@full' }, async ({ page, world }) => {
   await buyNow(page, 1, 100)
   await payButton(page).click()
   await button(page, '关闭').click()
   const order = world.orders.at(-1)!
   order.consignee.address = '刚搬来的路 9 号'
+  order.z_price += 8
   await payButton(page).click()
   await expect(seen(page, '商家修改了收货地址')).toBeVisible()
+  await expect(seen(page, `订单金额有变动，请确认后付款：￥${order.z_price.toFixed(2)}`)).toBeVisible()
   await expect(seen(page, '刚搬来的路 9 号')).toBeVisible()
   await payButton(page).click()
   await typePassword(page)

@@ -220,9 +220,10 @@ export function useOrderPay(steps: PaySteps = {}) {
     const answer = await busy(texts.checking, _check_order_status)
     if (answer.ok) {
       if (answer.data.paid) return 'paid'
-      const moved = steps._moved?.(answer.data.address_xq)
-      if (isSame(answer.data.total) && !moved) return 'open'
-      toast(moved ? texts.newAddress : texts.newPrice + money(order.total))
+      const moved = steps._moved?.(answer.data.address_xq) && texts.newAddress
+      const repriced = !isSame(answer.data.total) && texts.newPrice + money(order.total)
+      if (!moved && !repriced) return 'open'
+      toast([moved, repriced].filter(Boolean).join('\n'))
       return undefined
     }
     if (isUntold(answer) || steps._brought && !answer.lost && doubted === order.sNo) return 'open'
