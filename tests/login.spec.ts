@@ -63,8 +63,7 @@ test('a device that can keep no login says so, and goes on with it', async ({ pa
       catch {}
     }
   })
-  await passLogin(page, '13800138000')
-  await expect(page.getByText('存储空间已满')).toBeVisible()
+  await Promise.all([expect(page.getByText('存储空间已满')).toBeVisible(), passLogin(page, '13800138000')])
   await expectMember(page, '林知夏')
 })
 
@@ -80,6 +79,31 @@ test('a message goes also where a busy device draws a second late', { tag: '@bro
   await page.getByText('获取验证码').click()
   await expect(page.getByText('发送过于频繁')).toBeVisible()
   await expect(page.getByText('发送过于频繁')).toBeHidden()
+})
+
+test('a browser that fills in number and password has done enough', { tag: '@browser' }, async ({ page }) => {
+  await open(page, '/pages/login/login')
+  for (const [hint, value] of [['请输入手机号', '13800138000'], ['请输入密码', 'Abc123']]) {
+    await field(page, hint).evaluate((input: HTMLInputElement, typed) => {
+      input.value = typed
+      input.dispatchEvent(new Event('input', { bubbles: true }))
+    }, value)
+  }
+  await page.getByRole('checkbox').click()
+  await button(page, '登录').click()
+  await expectMember(page, '林知夏')
+})
+
+test.describe('on an iPhone', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_0 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/17.0 Mobile/15E148 Safari/604.1' })
+
+  test('WeChat is offered once the server has said so, also when its first answer was lost', { tag: '@browser' }, async ({ page }) => {
+    let asked = 0
+    await page.route('**/noLogin/appInit', route => ++asked === 1 ? route.abort() : route.fallback())
+    await open(page, '/pages/login/login')
+    await expect(button(page, '微信登录')).toBeVisible()
+    expect(asked).toBe(2)
+  })
 })
 
 test('a code login works once the code was asked for', async ({ page }) => {

@@ -183,5 +183,6 @@ export function watchRoutes() {
       goOnSaying()
     },
   })
+  uni.addInterceptor('reLaunch', { success: goOnSaying })
   uni.addInterceptor('switchTab', { success: rest })
 }

@@ -67,7 +67,7 @@ export interface Stored {
   plugin: Partial<MallPlugins>
   // the merchant of this login, and its mall
   categoryPath: string
-  shopData: { mch_id: Id, mch_name: string }
+  shopData: { mch_id: Id | string, mch_name: string }
   // looking for goods in the mall
   /** Words that were searched for, the newest first. */
   history: string[]
@@ -122,20 +122,26 @@ function get<Key extends keyof Stored>(key: Key): Stored[Key] | '' {
   return unkept.has(key) ? unkept.get(key) as Stored[Key] : uni.getStorageSync(key)
 }
 
+/** A phone that keeps nothing does not say so, and still has what stood there before: only what reads as it was written is kept. */
+function check(key: keyof Stored, value: unknown) {
+  if (JSON.stringify(uni.getStorageSync(key) ?? '') === JSON.stringify(value ?? '')) unkept.delete(key)
+  else unkept.set(key, value)
+}
+
 function set<Key extends keyof Stored>(key: Key, value: Stored[Key]) {
-  unkept.set(key, value)
   try {
     uni.setStorageSync(key, value)
-    // a phone that keeps nothing does not say so, as a browser does
-    if (!value || uni.getStorageSync(key) !== '') unkept.delete(key)
   }
   catch {}
+  check(key, value)
+  // an older value, such as somebody's login, must not come back when the app is opened again
+  if (unkept.has(key)) uni.removeStorageSync(key)
 }
 
 function remove(...keys: (keyof Stored)[]) {
   for (const key of keys) {
-    unkept.delete(key)
     uni.removeStorageSync(key)
+    check(key, '')
   }
 }
 

@@ -5,7 +5,7 @@ import { tell } from '@/common/gate'
 import { save } from '@/common/req/network'
 import { openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
-import { wechatSwitch } from '@/common/wechatSwitch'
+import { useWechatSwitch } from '@/common/wechatSwitch'
 import { broughtCode, wechatCode } from '@/platform/wechat'
 import type { LoginForm } from './loginForm'
 import { agreed, useEntry } from './useLogin'
@@ -24,13 +24,9 @@ export const wechatKey = (query?: { wechat?: string }) => query?.wechat && store
 
 /** Login by WeChat; an identity without an account registers a store or is bound to an account. */
 export function useWechat(page: LoginForm) {
-  const ios_is_open_wechat = ref(0)
+  const { ios_is_open_wechat, appInit } = useWechatSwitch()
   /** The choice sheet is open. */
   const actionSheet = ref(false)
-
-  async function appInit() {
-    ios_is_open_wechat.value = await wechatSwitch()
-  }
 
   const { submit: wechatLogin } = useEntry(async (brought?: string) => {
     const code = brought ?? (agreed(page) && await wechatCode())
