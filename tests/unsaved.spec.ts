@@ -147,6 +147,36 @@ test('whose login ends while they write logs in over it, and saves it once', asy
   expect(added()).toHaveLength(1)
 })
 
+test('who has another number by now finds their text after the login, and whoever was given the old one does not', async ({ page, world }) => {
+  const [writer, other] = ['13800138000', '13800138001'].map(phone => world.people.find(({ mobile }) => mobile === phone)!)
+  const name = field(page, '请输入标签名称')
+  const write = async () => {
+    await open(page, '/pages/pagestore/tabbar/home')
+    await expectMember(page, writer.nickname)
+    await open(page, '/pages/pagestore/storeadmin/editClassGroup?type=2')
+    await name.fill('饮食')
+  }
+  const goOnAs = async (phone: string) => {
+    await atRest(page)
+    world.logins.clear()
+    await button(page, '保存').click()
+    await passLogin(page, phone)
+  }
+  await write()
+  writer.mobile = '13800138555'
+  await goOnAs(writer.mobile)
+  await expect(name).toHaveValue('饮食')
+  await name.fill('')
+  await button(page, '返回').click()
+
+  await write()
+  other.mobile = writer.mobile
+  writer.mobile = '13800138666'
+  await goOnAs(other.mobile)
+  await expectMember(page, other.nickname)
+  await expect(name).toHaveCount(0)
+})
+
 /** What people are in the middle of when their login ends, and the tap that needs it. */
 const BEGUN: { what: string, begin: (page: Page) => Promise<unknown>, words: (page: Page) => Locator, save: (page: Page) => Locator }[] = [
   {

@@ -8,6 +8,7 @@ import type { Answer } from './req/answer'
 import { get, save } from './req/network'
 import { relaunch, STAFF_HOME } from './routes'
 import { stored } from './storage'
+import { store } from './store'
 import { askPhone, loadUserInfo } from './userInfo'
 
 const STORE_CONFIRMATION = '/pages/pagestore/condition/storeAffirm'
@@ -29,18 +30,27 @@ export async function crmShareContacts(): Promise<WayOn> {
 export async function wayOn(next: () => WayOn | Promise<WayOn>): Promise<WayOn> {
   const text = writing()
   if (!text) return next()
-  if (text.writer !== undefined) {
-    const { data, lost, message } = await phone
-    if (lost) {
+  if (text.writer) {
+    const same = await isBack(text.writer)
+    if (same === undefined) {
       // whose text it is has to be known before they go back to it
       dropLogin()
-      toast(message)
+      toast((await phone).message)
       return undefined
     }
-    if (!text.writer || data?.data?.user.mobile !== text.writer) return next()
+    if (!same) return next()
   }
   takeAsked()
   return text.goBack
+}
+
+/** Whether the same person has logged in; nothing when the server did not say who it is. */
+async function isBack({ user_id, user_phone }: Pick<typeof store, 'user_id' | 'user_phone'>) {
+  const member = user_id && await loadUserInfo()
+  if (member) return member.id === user_id
+  const { data, lost } = await phone
+  if (lost) return undefined
+  return !!user_phone && data?.data?.user.mobile === user_phone
 }
 
 /** Whose login it is. */

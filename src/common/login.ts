@@ -56,8 +56,8 @@ export function forThisLogin<Result>(arrived: (result: Result) => void, dropped:
 
 interface Interrupted {
   page: unknown
-  /** The number of whoever was writing; a visitor is nobody yet. */
-  writer?: string
+  /** Whoever was writing, as far as the server has said who that is; a visitor is nobody yet. */
+  writer?: Pick<typeof store, 'user_id' | 'user_phone'>
   /** Where their order goes, or is collected. */
   address_id: typeof store.address_id
   shop_address_id: Id | ''
@@ -70,7 +70,7 @@ let interrupted: Interrupted | undefined
 export function openLogin(url: string, over = anyWritten()) {
   if (globalData.InhibitQequest) return
   globalData.InhibitQequest = true
-  const now = { writer: store.access_id ? store.user_phone : undefined, address_id: store.address_id, shop_address_id: stored.get('shop_address_id') }
+  const now = { writer: store.access_id ? { user_id: store.user_id, user_phone: store.user_phone } : undefined, address_id: store.address_id, shop_address_id: stored.get('shop_address_id') }
   // whose login did not get through the last time is still the same
   interrupted = anyWritten() ? { ...!store.access_id && writing() || now, page: openedPage() } : undefined
   const fail = () => void (globalData.InhibitQequest = false)
@@ -105,7 +105,7 @@ function forgetPerson() {
   stored.remove('history', 'OldKeys', 'chooseAddress', 'address_default', 'dvn_address_id_def', 'shop_address_id', 'payRes')
   stored.remove('edit_flag', 'edit_grade', 'tui_id', 'order_list', 'level', 'vip_model_close_time', 'sign_reminded')
   stored.remove('_up1', '_up2', 'is_boss', 'plugin', 'categoryPath', 'shopData', 'wechat_key')
-  Object.assign(store, { user_phone: '', address_id: '', address_id_def: '', cart_ordered: false })
+  Object.assign(store, { user_phone: '', user_id: '', address_id: '', address_id_def: '', cart_ordered: false })
   globalData.userInfoName = ''
   setMsgReadNum(0)
 }

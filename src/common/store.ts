@@ -22,6 +22,8 @@ export const store = reactive({
   bindding_num: 0,
   /** The number of whoever is logged in here, and where the shopper was last. */
   user_phone: '',
+  /** Their id, where they are staff: it stays when the number changes. */
+  user_id: '' as number | '',
   frompage: '',
   /** Goods have left the cart with an order that was not seen to be paid. */
   cart_ordered: false,

@@ -5,6 +5,7 @@ import { act } from './req/action'
 import { get } from './req/network'
 import { savesBegun } from './req/saves'
 import { stored } from './storage'
+import { store } from './store'
 
 /** What is being asked, by the login that it is asked for. */
 const asking = new Map<string, Promise<StaffUser | undefined>>()
@@ -17,6 +18,8 @@ async function ask(access_id: string) {
   const { ok, data } = await get('/api/mch/home/getUserInfo', {})
   asking.delete(access_id)
   if (!ok) return undefined
+  store.user_id = data.id
+  if (data.mobile) keepPhone(data.mobile)
   stored.set('userinfo', data)
   stored.set('user_id', data.id)
   savesKnown = saves
