@@ -1,5 +1,5 @@
 import { monthScore } from '../server/rules/rewards'
-import { button, expect, open, swipe, tab, test, text } from './app'
+import { atRest, button, expect, open, swipe, tab, test, text } from './app'
 
 const HOME = '/pages/pagestore/tabbar/home'
 
@@ -23,6 +23,10 @@ test.describe('an employee', () => {
     await expect(page.getByText(String(before + 15), { exact: true })).toBeVisible()
     await expect(page.getByRole('checkbox', { name: /完成预约/ })).toHaveCount(0)
     expect(world.appointments.find(({ id }) => id === task.order)?.amounts).toMatchObject({ amount: 500 })
+    // the store's figures hold the points, too
+    await expect(page.getByText(`元气值：${before + 15}`)).toHaveCount(1)
+    // stars that have landed do not fly again
+    await expect(page.locator('.sky')).toHaveCount(0)
   })
 
   test('hides a task that is not wanted, and finds the day again at every return', async ({ page, world }) => {
@@ -66,6 +70,13 @@ test.describe('a boss', () => {
     await expect(page.getByRole('button', { name: '西溪店' })).toBeVisible()
   })
 
+  test('is congratulated on nothing where there is no pass mark', async ({ page, world }) => {
+    world.passMarks.set(1, 0)
+    await open(page, HOME)
+    await expect(page.locator('#monthStar')).toBeVisible()
+    await expect(page.getByText('恭喜')).toHaveCount(0)
+  })
+
   test('draws the home down to see how the stores stand', async ({ page }) => {
     await open(page, HOME)
     await expect(page.getByText('待办任务')).toBeVisible()
@@ -104,16 +115,39 @@ test.describe('a boss on a phone that an employee used', () => {
   })
 })
 
-test.describe('an employee whose interests do not load', () => {
+test.describe('an employee', () => {
   test.use({ person: '13800138002' })
 
-  test('goes on to the home, and stays there', async ({ page }) => {
-    await page.route('**/media/isDiyLabel', route => route.fulfill({ json: { code: 0, message: '', data: false } }))
-    await page.route('**/media/labelIndex', route => route.fulfill({ json: { code: 500, message: '没有标签', data: {} } }))
+  for (const { what, labels } of [
+    { what: 'whose interests do not load', labels: { code: 500, message: '没有标签', data: {} } },
+    { what: 'who has nothing to choose from', labels: { code: 0, message: '', data: { list: [] } } },
+  ]) {
+    test(`${what} goes on to the home, and stays there`, async ({ page }) => {
+      await page.route('**/media/isDiyLabel', route => route.fulfill({ json: { code: 0, message: '', data: false } }))
+      await page.route('**/media/labelIndex', route => route.fulfill({ json: labels }))
+      await open(page, HOME)
+      await button(page, '继续').click()
+      await expect(page.getByText('待办任务')).toBeVisible()
+      await tab(page, '经营').click()
+      const checked = page.waitForResponse('**/appUpdateInfo')
+      await tab(page, '首页').click()
+      await checked
+      await atRest(page)
+      await expect(page.getByText('待办任务')).toBeVisible()
+      await expect(page.getByText('请选择素材库范围')).toHaveCount(0)
+    })
+  }
+
+  test('works on where the server does not name the merchant again, and shops once the merchant has let them go', async ({ page, world }) => {
+    await page.route('**/api/store/getInfo', route => route.fulfill({ json: { code: 0, message: '', data: { mch_id: 0, mch_name: '' } } }))
     await open(page, HOME)
-    await button(page, '继续').click()
     await expect(page.getByText('待办任务')).toBeVisible()
-    await expect(page.getByText('请选择素材库范围')).toHaveCount(0)
+    await atRest(page)
+    await expect(page).toHaveURL(/pagestore\/tabbar\/home/)
+    Object.assign(world.people.find(({ mobile }) => mobile === '13800138002')!, { mch_id: 0, mch_store_id: 0 })
+    await tab(page, '经营').click()
+    await tab(page, '首页').click()
+    await expect(page).toHaveURL(/tabBar\/home/)
   })
 })
 

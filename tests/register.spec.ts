@@ -59,6 +59,13 @@ test('a link of another system brings the names along, and its contacts wait to 
   await expect(seen(page, '和风里 · 湖滨店')).toBeVisible()
 })
 
+test('whoever finds no business to choose from is told so', async ({ page }) => {
+  await page.route('**/getBusinessScope', route => route.fulfill({ json: [] }))
+  await open(page, '/pages/login/register')
+  await page.getByText('请选择经营范围').click()
+  await expect(seen(page, '暂无可选的经营范围')).toBeVisible()
+})
+
 test('whoever was dismissed shops on with the own wallet and orders, and founds a store with the same number', async ({ page, world }) => {
   const person = world.people.find(({ mobile }) => mobile === '13800138002')!
   const [order] = world.orders.filter(({ user_id }) => user_id === person.id)

@@ -54,11 +54,13 @@ export function useRegistration() {
     const answer = await post('/api/mch/home/getBusinessScope', {})
     if (answer.ok) page.be_go_at_list = answer.data.map(({ id, name }) => ({ value: id, label: name }))
     else tell(answer)
+    return answer.ok
   }
 
   async function chooseScopes() {
-    if (!page.be_go_at_list.length) await busy('加载中...', getBusinessScope)
+    if (!page.be_go_at_list.length && !await busy('加载中...', getBusinessScope)) return
     page.showInfo = page.be_go_at_list.length > 0
+    if (!page.showInfo) toast('暂无可选的经营范围')
   }
 
   function confirms(chosen: typeof page.be_go_at_list) {
