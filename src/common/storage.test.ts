@@ -6,7 +6,7 @@ import { stored } from './storage'
 afterEach(() => void vi.restoreAllMocks())
 
 it.each([
-  ['says nothing', () => {}],
+  ['says nothing', () => undefined],
   ['says so', () => { throw new Error('QuotaExceededError') }],
 ])('a full device that %s goes on with the new login, and has the one before no more', (_, refuse) => {
   writeLogin({ access_id: 'old', mch_id: 1, special_competencies: [{ special_function: 'media' }] })
