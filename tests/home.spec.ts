@@ -29,6 +29,25 @@ test.describe('an employee', () => {
     await expect(page.locator('.sky')).toHaveCount(0)
   })
 
+  test('an answer from before the appointment was finished does not take its points back', async ({ page, world }) => {
+    const before = monthScore(world, world.people.find(({ mobile }) => mobile === '13800138002')!)
+    let arrive = () => {}
+    const late = new Promise<void>(resolve => arrive = resolve)
+    await page.route('**/home/getUserInfo', async (route) => {
+      const response = await route.fetch()
+      await late
+      await route.fulfill({ response })
+    })
+    await open(page, HOME)
+    await page.getByRole('checkbox', { name: /完成预约/ }).click()
+    await page.getByRole('button', { name: '顾客付款' }).click()
+    await button(page, '5').click()
+    await page.getByText('保存').click()
+    await expect(page.getByText(`元气值：${before + 15}`)).toHaveCount(1)
+    arrive()
+    await expect(page.getByText(String(before + 15), { exact: true })).toBeVisible()
+  })
+
   test('hides a task that is not wanted, and finds the day again at every return', async ({ page, world }) => {
     await open(page, HOME)
     const row = page.getByText('填写今日工作汇报')

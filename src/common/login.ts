@@ -124,7 +124,6 @@ export function writeLogin(login: Partial<Omit<LoginAnswer, 'mch_id'>> & { acces
   const own = !stored.get('access_id') && stored.get('history')
   forgetPerson()
   if (own) stored.set('history', own)
-  stored.set('access_id', login.access_id)
   stored.set('login', store.login = Date.now())
   stored.set('store_type', '2')
   stored.set('recommend_en', '')
@@ -134,6 +133,8 @@ export function writeLogin(login: Partial<Omit<LoginAnswer, 'mch_id'>> & { acces
     if (value !== undefined) stored.set(key, value)
   }
   stored.set('authority', staffRights(login.special_competencies))
+  // last: a device that is full by now keeps no login without its merchant
+  stored.set('access_id', login.access_id)
   store.access_id = login.access_id
   loginLapsed.value = false
   if (!stored.keeps('access_id')) toast(texts.full)

@@ -24,3 +24,17 @@ it.each([
   dropLogin()
   expect(stored.get('access_id')).toBe('')
 })
+
+it('a device that fills up while somebody logs in keeps no half of it', () => {
+  dropLogin()
+  const keep = runtime.setStorageSync
+  let full = false
+  vi.spyOn(runtime, 'setStorageSync').mockImplementation((key, value) => {
+    full ||= key === 'mch_id'
+    if (!full) keep(key, value)
+  })
+  writeLogin({ access_id: 'new', mch_id: 2 })
+  expect(stored.get('access_id')).toBe('new')
+  expect(runtime.getStorageSync('access_id')).toBe('')
+  expect(runtime.showToast).toHaveBeenCalledWith(expect.objectContaining({ title: expect.stringContaining('存储空间已满') }))
+})

@@ -13,9 +13,12 @@ const asking = new Map<string, Promise<StaffUser | undefined>>()
 /** What was saved since the device's record was asked for may have changed it. */
 let savesKnown = 0
 
-async function ask(access_id: string) {
+async function ask(access_id: string): Promise<StaffUser | undefined> {
+  const own = ownSteps()
   const saves = savesBegun()
   const { ok, data } = await get('/api/mch/home/getUserInfo', {})
+  // whoever asks after a save shares this answer, and it may be older
+  if (ok && saves !== savesBegun()) return own(() => ask(access_id))
   asking.delete(access_id)
   if (!ok) return undefined
   store.user_id = data.id

@@ -1,33 +1,33 @@
 import { ref } from 'vue'
 import { isIos } from '@/platform/device'
+import { onTry } from './lookAgain'
 import { get } from './req/network'
 import { useTimers } from './timers'
 
-/** In ms, between the questions until one is answered. */
-const AGAIN = 3000
+/** In ms, when it is asked again while no answer has come. After that a connection that is back says so. */
+const AGAIN = [3000, 10_000]
 
-/** Whether WeChat is offered: on iOS the server says so. An answer that was lost does not say no, so it is asked again. */
+/** Whether WeChat is offered: on iOS the server says so. An answer that was lost does not say no. */
 export function useWechatSwitch() {
   const ios_is_open_wechat = ref(0)
-  const { every } = useTimers()
+  const { after } = useTimers()
+  let known = !isIos()
 
   async function ask() {
+    if (known) return
     const { ok, lost, data } = await get('/api/mch/noLogin/appInit', {})
     if (lost) return
-    stop()
+    known = true
     ios_is_open_wechat.value = ok ? data[0]?.ios_is_open_wechat ?? 0 : 0
   }
 
-  let stop = () => {}
-
   function appInit() {
-    if (!isIos()) {
-      ios_is_open_wechat.value = 1
-      return
-    }
-    stop = every(AGAIN, ask)
+    if (known) ios_is_open_wechat.value = 1
     void ask()
+    for (const pause of AGAIN) after(pause, ask)
   }
+
+  onTry(ask)
 
   return { ios_is_open_wechat, appInit }
 }
