@@ -360,6 +360,24 @@ test('another day begins at its first appointment, wherever the book stood, and 
   await expect(button(page, /远处的/)).toBeInViewport()
 })
 
+test('the book of another store begins at its first appointment, wherever the former one stood', async ({ page, world }) => {
+  const day = `${today.slice(0, 8)}${new Date().getDate() === 15 ? 16 : 15}`
+  const of = (id: number, store_id: number, user_id: number, start: string, end: string, name: string) => ({
+    id, mch_id: 1, store_id, day, customer: 0, name, mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [{ id, user_id, start, end, services: [] }],
+  })
+  world.appointments = [of(9998, 11, BOSS, '20:00', '21:00', '晚上的'), of(9999, 12, 106, '08:00', '09:00', '早上的')]
+  await open(page, BOOK)
+  await expect(seen(page, '林知夏')).toBeVisible()
+  await page.getByRole('tab', { name: '班次' }).click()
+  await button(page, day).click()
+  await expect(button(page, /晚上的/)).toBeInViewport()
+  await page.getByRole('tab', { name: '班次' }).click()
+  await button(page, /西湖店/).click()
+  await seen(page, /滨江店/).click()
+  await button(page, '关闭').click()
+  await expect(button(page, /早上的/)).toBeInViewport()
+})
+
 test('a window that grows shows the appointments of all technicians in it', { tag: '@browser' }, async ({ page, world }) => {
   const store_id = emptyDay(world)
   const colleague = world.people.find(({ id }) => id === FIRST)!
