@@ -172,6 +172,27 @@ test('a note makes no record of a customer, and leaves her appointment where som
   await expect(page.locator('.booked').filter({ hasText: '改名的' })).toHaveCount(0)
 })
 
+test('a name that is saved as soon as it is typed is looked for first', async ({ page, world }) => {
+  const store_id = emptyDay(world)
+  const appointment = { id: 9999, mch_id: 1, store_id, day: today, customer: 0, name: '游客', mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [{ id: 900, user_id: BOSS, start: '10:00', end: '11:00', services: [] }] }
+  world.appointments.push(appointment)
+  let answer = () => {}
+  const waiting = new Promise<void>(resolve => answer = resolve)
+  await page.route('**/SearchCustomers', async (route) => {
+    await waiting
+    await route.continue()
+  })
+  await open(page, BOOK)
+  await button(page, /游客/).click()
+  await field(page, '请输入姓名').fill('方雨晴')
+  await button(page, '保存').click()
+  answer()
+  await expect(page.getByText('“方雨晴”已有档案')).toBeVisible()
+  await page.getByRole('option', { name: '方雨晴' }).click()
+  await button(page, '保存').click()
+  await expect.poll(() => appointment.customer).toBe(world.customers.find(({ user_name }) => user_name === '方雨晴')!.id)
+})
+
 test('an appointment whose answer was lost is saved as it was written last: one new customer, one more technician', async ({ page, world }) => {
   const store_id = emptyDay(world)
   const block = { id: 900, user_id: BOSS, start: '10:00', end: '11:00', services: [] }

@@ -196,6 +196,28 @@ test.describe('the boss', () => {
     await expect.poll(() => world.customers.slice(before)).toMatchObject([{ user_name: '新来的' }])
   })
 
+  test('a new customer is not saved before the search for her name has come back, and it shows whom it found', async ({ page, world }) => {
+    const before = world.customers.length
+    let answer = () => {}
+    const waiting = new Promise<void>(resolve => answer = resolve)
+    await page.route('**/SearchCustomers', async (route) => {
+      await waiting
+      await route.continue()
+    })
+    await open(page, '/pages/pagestore/clientele/AddCustomer')
+    await field(page, '请输入姓名').fill('方雨晴')
+    await field(page, '请输入手机号码').click()
+    await field(page, '请输入手机号码').fill('13957106666')
+    await text(page, '保存').click()
+    answer()
+    await expect(page.getByText('“方雨晴”已有档案')).toBeVisible()
+    await expect(page.locator('.matches')).toHaveText('方雨晴')
+    expect(world.customers).toHaveLength(before)
+    await text(page, '保存').click()
+    await yes(page)
+    await expect.poll(() => world.customers.length).toBe(before + 1)
+  })
+
   test('whoever leaves the form of a new customer while it is saved finds her in the list', async ({ page }) => {
     let answer = () => {}
     const waiting = new Promise<void>(resolve => answer = resolve)

@@ -2,7 +2,7 @@ import type { Appointment, BookedService, TechnicianBlock } from '@contract/appo
 import type { FoundCustomer } from '@contract/customers'
 import type { Id } from '@contract/envelope'
 import { computed, ref, watch } from 'vue'
-import { isUnknown, useCustomerMatches } from '@/subjects/customerMatches'
+import { mayHaveRecord, useCustomerMatches } from '@/subjects/customerMatches'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { post, save } from '@/common/req/network'
@@ -58,7 +58,7 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
   const draft = ref<Draft>()
   /** Where the appointment stands. The book below may go on to another day or store meanwhile. */
   const place = ref(shown())
-  const { matches, match } = useCustomerMatches()
+  const { matches, match } = useCustomerMatches(300)
 
   function draftOf({ appoint_id, confirmation, consumerName, consumerId, consumerType, mobile, remark, is_new, service_arr }: Appointment): Draft {
     const [, popMonth, popDay] = place.value.date.split('-')
@@ -236,7 +236,7 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     const fault = blocksFault(value.service_arr)
     if (fault) toast(fault)
     if (fault || !await settled(value) || value.user_phone && !consumerOf(value) && !await knownByPhone(value)) return
-    if (!consumerOf(value) && !value.checked && isUnknown(value.userName.trim())) return
+    if (!consumerOf(value) && !value.checked && await mayHaveRecord(value.userName)) return
     const current = await upToDate(value)
     if (!current) return
     const { appoint_id, userName, user_phone, remark, checked, service_arr, del_service_ids } = current

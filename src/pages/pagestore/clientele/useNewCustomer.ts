@@ -1,6 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import type { StaffTick } from '@/components/selectUser/selectUser.vue'
-import { isUnknown, useCustomerMatches } from '@/subjects/customerMatches'
+import { mayHaveRecord, useCustomerMatches } from '@/subjects/customerMatches'
 import { useStores, type StoreChoice } from '@/subjects/stores'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
@@ -61,7 +61,7 @@ export function useNewCustomer() {
   watch(() => form.name, match)
 
   const { submit, pending, done } = useSubmit(async () => {
-    if (isUnknown(form.name) || !await confirmed('是否保存该顾客？')) return false
+    if (await mayHaveRecord(form.name) || !await confirmed('是否保存该顾客？')) return false
     const ids = (role: Role) => chosen(role).map(({ user_id }) => user_id)
     const answer = await busy('', () => save('/api/mch/user/myCustomerAdd', {
       ...form, cread_date: form.cread_date || today.value, last_date: form.last_date || null, orgId: store.value?.value, beautician: ids('beautician'), consultant: ids('consultant'),

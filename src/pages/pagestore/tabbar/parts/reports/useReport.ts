@@ -1,7 +1,7 @@
 import type { ReportKind, WorkFinishStatus } from '@contract/reports'
 import { computed, ref } from 'vue'
 import type { MediaFile } from '@/components/mediaUpload/mediaFile'
-import { isUnknown } from '@/subjects/customerMatches'
+import { mayHaveRecord } from '@/subjects/customerMatches'
 import { useReward } from '@/subjects/rewards'
 import { useStores, type StoreChoice } from '@/subjects/stores'
 import { busy, confirmed, toast, unnoticed } from '@/common/feedback'
@@ -103,7 +103,8 @@ export function useReport() {
       return false
     }
     const strangers = type === PLAN ? plan.shown.value.filter(({ id, consumerId }) => !id && !consumerId) : []
-    if (strangers.some(({ consumerName }) => isUnknown(consumerName)) || !await confirmed('是否确认提交?')) return false
+    for (const { consumerName } of strangers) if (await mayHaveRecord(consumerName)) return false
+    if (!await confirmed('是否确认提交?')) return false
     const report = await busy('提交中...', () => withAddresses({
       type, template_id: template_id.value, mch_store_id: store.value?.value ?? '' as const, details_info: groups.value ?? [],
       file_path: type === HYGIENE ? '' as const : files.value.map(({ url }) => url),
