@@ -274,6 +274,24 @@ test.describe('a member', () => {
     })
   }
 
+  for (const when of ['before', 'after'] as const) {
+    test(`pays once when a payment arrives ${when} the page is opened anew`, async ({ page, world, request }) => {
+      const arrive = await payInVain(page, request, '续费', /月卡/)
+      await page.goBack()
+      if (when === 'before') await arrive()
+      await button(page, '续费').click()
+      if (when === 'after') {
+        await expect(seen(page, '专享').first()).toBeVisible()
+        await atRest(page)
+        await arrive()
+        await buy(page, '续费', /年卡/, '余额支付')
+      }
+      await expect(seen(page, '会员购买成功')).toBeVisible()
+      await expect(seen(page, /会员有效期至/)).toBeVisible()
+      expect(world.gradeOrders).toHaveLength(1)
+    })
+  }
+
   test('hears that an upgrade is bought which arrives late, not that it is gone', async ({ page, world, request }) => {
     const arrive = await payInVain(page, request, '升级', /黑金/)
     await button(page, '升级').click()

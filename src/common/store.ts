@@ -27,6 +27,8 @@ export const store = reactive({
   frompage: '',
   /** Goods have left the cart with an order that was not seen to be paid. */
   cart_ordered: false,
+  /** A payment for a membership that may still come, though nobody has heard of it: its attempt, and how the membership stood before. */
+  unheard: undefined as { attempt: string, before?: Promise<string | undefined> } | undefined,
   /** Delivery address chosen for the order at hand, and the person's default one. */
   address_id: '' as number | '',
   address_id_def: '' as number | '',

@@ -2,13 +2,14 @@ import type { MembershipActions, VipGrade } from '@contract/membership'
 import { computed, ref, shallowRef, watch } from 'vue'
 import { useOrderPay } from '@/subjects/orderPay'
 import type { PayWay } from '@/subjects/payWays'
-import { busy, confirmed, toast } from '@/common/feedback'
+import { busy, confirmed, toast, unnoticed } from '@/common/feedback'
 import { needsLogin, tell } from '@/common/gate'
 import { onward } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
 import type { Refused } from '@/common/req/answer'
 import { openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
+import { store } from '@/common/store'
 import { newAttempt, useSubmit } from '@/common/submits'
 import { vip2 as texts } from '@/language/membership'
 import type { Period } from '@/rules/membership'
@@ -53,8 +54,8 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
   let lost = false
   /** How the membership stood before anything was paid. */
   let before: ReturnType<typeof standing> | undefined
-  /** A payment may still come of which nobody has heard. */
-  const open = ref(false)
+  /** A payment may still come of which nobody has heard, also one that was sent before the page was opened. */
+  const open = ref(!!store.unheard)
   /** Whoever was told that nobody knows of it decides. */
   let warned = false
   let bought = false
@@ -80,6 +81,7 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
   function done() {
     bought = true
     open.value = false
+    store.unheard = undefined
     stored.remove('tui_id')
     close()
   }
@@ -99,6 +101,7 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
 
   function underWay() {
     open.value = true
+    store.unheard = { attempt, before }
     warned = false
   }
 
@@ -211,14 +214,19 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
   /** The page is seen again: who has bought something here can buy more. */
   function ready() {
     pay_display.value = false
-    if (!bought) return
-    bought = false
-    if (purchase.value) renews(purchase.value.grade)
-    purchase.value = undefined
-    attempt = newAttempt()
-    lost = false
-    again()
-    outside.forget()
+    if (bought) {
+      bought = false
+      if (purchase.value) renews(purchase.value.grade)
+      purchase.value = undefined
+      attempt = newAttempt()
+      lost = false
+      again()
+      outside.forget()
+    }
+    if (!store.unheard) return
+    ({ attempt, before } = store.unheard)
+    open.value = lost = true
+    void unnoticed(found)
   }
 
   return { offered, pay, tapped, due, pay_display, pending, open, outside: outside.sent, found, success, getOrder, ready }
