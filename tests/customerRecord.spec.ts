@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
-import { button, expect, field, fingers, open, option, swipe, test, text, yes } from './app'
+import { button, expect, field, fingers, open, option, swipe, test, text, turn, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -53,8 +53,7 @@ test('of grade and state only what was chosen is saved; what is unknown says so'
   await details(page)
   await text(page, '客户类型').click()
   // a touch that turns nothing
-  const { x, y } = (await option(page, 'B客').boundingBox())!
-  await swipe(page, [x + 20, y + 20], [x + 20, y])
+  await turn(page, 'B客', 0.2)
   await option(page, '沉睡').click()
   await expect(page.getByRole('option', { selected: true }).locator('visible=true')).toHaveText(['未设置', '沉睡'])
   await yes(page)

@@ -1,26 +1,6 @@
-import type { Locator, Page } from '@playwright/test'
-import { button, expect, field, fingers, open, option, seen, test, yes } from './app'
+import { button, expect, field, fingers, middle, open, option, seen, test, turn, yes } from './app'
 
 test.use({ person: '13800138000' })
-
-async function middle(target: Locator): Promise<[number, number]> {
-  const { x, y, width, height } = (await target.boundingBox())!
-  return [x + width / 2, y + height / 2]
-}
-
-/** Pushes the wheel on which this row stands on by so many rows, and rests there. */
-async function turn(page: Page, row: string, rows: number) {
-  const target = option(page, row).first()
-  // its sheet has come up
-  await target.click({ trial: true })
-  const [x, y] = await middle(target)
-  const touch = await fingers(page)
-  const now = Date.now() / 1000
-  await touch('touchStart', [[x, y]], now - 0.3)
-  // the first pixels only tell a stroke from a tap
-  for (let step = 1; step <= 10; step++) await touch('touchMove', [[x, y - (15 + 44 * rows) * step / 10]], now - 0.3 + step / 50)
-  await touch('touchEnd', [], now)
-}
 
 test('what a turned wheel shows is chosen, also right after the turn, and the wheels beside it follow', async ({ page }) => {
   await open(page, '/pages/pagestore/storeadmin/addEdit')
