@@ -221,7 +221,7 @@ export async function middle(target: Locator): Promise<Place> {
 export async function turn(page: Page, row: string, rows: number) {
   const target = option(page, row).first()
   // its sheet has come up
-  await target.click({ trial: true })
+  await target.evaluate(row => Promise.all(row.closest('.sheet')!.getAnimations().map(({ finished }) => finished)))
   const [x, y] = await middle(target)
   const touch = await fingers(page)
   const now = Date.now() / 1000
