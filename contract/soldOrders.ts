@@ -167,12 +167,12 @@ export interface SoldOrdersActions {
   'mch/return_refund': Boxed<OneRow & { money: string }>
   /** New goods for an exchange, or back what the shop did not take. */
   'mch/return_send': Boxed<OneRow & { express: string, express_num: string }>
-  /** Hands over what waits at the store. */
+  /** Hands over what waits at the store. The server refuses it while a refund of that is asked for: nothing else does. */
   'mch/sweep_extraction_code': Once<Change<{ fields: { shop_id: Id, extraction_code: string }, data: { order_id: Id, p_price: Code, sNo: string } }>, 'extraction_code'>
 }
 
 export interface SoldOrdersApi {
   '/api/orderCode/getOrderCodeInfo': { fields: { code: string }, data: OrderCodeInfo }
-  /** The data are what to tell. */
+  /** The same by a code that was typed; the data are what to tell. */
   '/api/orderCode/exchangeOrderCode': Once<{ fields: { code: string }, data: string }, 'code'>
 }
