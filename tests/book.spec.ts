@@ -395,6 +395,8 @@ test('the book of another store begins at its first appointment, wherever the fo
   await page.getByRole('tab', { name: '班次' }).click()
   await button(page, /西湖店/).click()
   await seen(page, /滨江店/).click()
+  // one sheet has gone, the other one stands
+  await expect(button(page, '关闭')).toHaveCount(1)
   await button(page, '关闭').click()
   await expect(button(page, /早上的/)).toBeInViewport()
 })

@@ -137,10 +137,11 @@ test('a slow answer never lands under another slot, and a text from the platform
   const { now, coming } = slots(world)
   const [first, second] = [saleIn(world, now.id), saleIn(world, coming.id)]
   let arrive = () => {}
+  const slow = new Promise<void>(resolve => arrive = resolve)
   await page.route('**/index.php*', async (route) => {
     const sent = route.request().postData() ?? ''
     if (sent.includes('pthd_seckill')) return route.fulfill({ body: 'none', contentType: 'text/plain' })
-    if (sent.includes('action=seckill') && sent.includes(`&id=${coming.id}`)) await new Promise<void>(resolve => arrive = resolve)
+    if (sent.includes('action=seckill') && sent.includes(`&id=${coming.id}`)) await slow
     return route.continue()
   })
   await open(page, '/pagesB/seckill/seckill')

@@ -65,6 +65,7 @@ test('password and phone number are changed, and the next login takes both', asy
   await open(page, '/pages/pagestore/setting/changephone')
   await page.locator('input').first().fill('13700137000')
   await page.getByRole('button', { name: '获取验证码' }).click()
+  await expect(page.getByText(/秒后重试/)).toBeVisible()
   await page.locator('input').nth(1).fill('123456')
   await submit.click()
   await expect(submit).toBeHidden()
