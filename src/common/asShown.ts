@@ -1,0 +1,29 @@
+import { pack, t } from '@/language/pack'
+import { bySaying } from './lists'
+import { ownSteps } from './onward'
+import type { Answer } from './req/answer'
+import { watchSave } from './req/saves'
+
+const texts = pack({ changed: t('刚被别人改过，请看过再操作', 'Somebody else has just changed this. Please look at it before you go on') })
+
+/** The answer to what was not sent: the page shows something else than there is by now. */
+export const CHANGED: Answer<never> = { code: -1, ok: false, message: texts.changed, data: undefined as never }
+
+/**
+ * For what can't be taken back, on a page that may have stood open for a while: `send` goes out only if the record still is what the
+ * person sees. `read` brings it as it is by now (`recordIn` finds it in a list), and `says` names what the page shows of it, no more. Otherwise
+ * the answer says why not, and the page looks again by itself, as after any save that was refused.
+ */
+export function asShown<Row, Sent extends Answer<unknown>>(shown: Row, says: (row: Row) => unknown, read: () => Promise<Answer<Row>>, send: () => Promise<Sent>): Promise<Sent | Answer<never>> {
+  const own = ownSteps()
+  const saying = (row: Row) => bySaying([says(row)])
+  const seen = saying(shown)
+
+  async function sendSeen() {
+    const now = await read()
+    if (!now.ok) return now as Answer<never>
+    return saying(now.data) === seen ? own(send) : CHANGED
+  }
+
+  return watchSave(sendSeen())
+}
