@@ -11,10 +11,11 @@ export const CHANGED: Answer<never> = { code: -1, ok: false, message: texts.chan
 
 /**
  * For what can't be taken back, on a page that may have stood open for a while: `send` goes out only if the record still is what the
- * person sees. `read` brings it as it is by now (`recordIn` finds it in a list), and `says` names what the page shows of it, no more. Otherwise
- * the answer says why not, and the page looks again by itself, as after any save that was refused.
+ * person sees. `read` brings it as it is by now, or nothing where it is gone: `recordIn` finds it in an answer, and `find` in a paged list.
+ * `says` names what the page shows of it, no more. Otherwise the answer says why not, and the page looks again by itself, as after any
+ * save that was refused.
  */
-export function asShown<Row, Sent extends Answer<unknown>>(shown: Row, says: (row: Row) => unknown, read: () => Promise<Answer<Row>>, send: () => Promise<Sent>): Promise<Sent | Answer<never>> {
+export function asShown<Row, Sent extends Answer<unknown>>(shown: Row, says: (row: Row) => unknown, read: () => Promise<Answer<Row | undefined>>, send: () => Promise<Sent>): Promise<Sent | Answer<never>> {
   const own = ownSteps()
   const saying = (row: Row) => bySaying([says(row)])
   const seen = saying(shown)
@@ -22,7 +23,7 @@ export function asShown<Row, Sent extends Answer<unknown>>(shown: Row, says: (ro
   async function sendSeen() {
     const now = await read()
     if (!now.ok) return now as Answer<never>
-    return saying(now.data) === seen ? own(send) : CHANGED
+    return now.data && saying(now.data) === seen ? own(send) : CHANGED
   }
 
   return watchSave(sendSeen())

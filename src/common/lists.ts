@@ -7,7 +7,7 @@ import { afterLook, readable, reason, steady } from './loads'
 import { onTry, useLookAgain } from './lookAgain'
 import { isNightly, isShowing } from './onReturn'
 import { onward, ownSteps } from './onward'
-import type { Refused } from './req/answer'
+import type { Answer, Refused } from './req/answer'
 import { outcomeShown } from './req/attempts'
 import { afterSaves } from './req/saves'
 import { today } from './today'
@@ -53,9 +53,10 @@ interface ListOptions<Row> {
  * A list that grows when its end is reached. `ask` fetches one page, or hands on the answer that did not work:
  * the same page is then asked again. How many rows a page holds is up to the server, whatever it was asked for: the list ends at
  * its total, or with a page that is empty or repeats the one before. Changing a filter means changing what `ask` reads, then `reload`.
+ * `save`: the page is read for one, and goes on with it when the screen is left.
  */
 export function usePagedList<Row extends object>(
-  ask: (page: number, words: string) => Promise<ListPage<Row> | Refused>,
+  ask: (page: number, words: string, save?: boolean) => Promise<ListPage<Row> | Refused>,
   { first = 1, id, gone, words }: ListOptions<Row> = {},
 ) {
   /** Rows without an id: by what they said when they came, and how often that stood here already. */
@@ -66,7 +67,7 @@ export function usePagedList<Row extends object>(
   /** What the rows that stand were searched for. */
   let found = ''
   const wanted = () => words?.value ?? ''
-  const read = (page: number, sought = found) => readable(() => own(() => ask(page, sought)))
+  const read = (page: number, sought = found, ...save: [true?]) => readable(() => own(() => ask(page, sought, ...save)))
   const rows = ref([]) as Ref<Row[]>
   const count = ref<number>()
   const state = shallowReactive({ loading: false, ended: false, failed: false, loaded: false })
@@ -239,22 +240,32 @@ export function usePagedList<Row extends object>(
 
   async function readAnew(row: Row) {
     const same = (one: Row) => idOf(one) === idOf(row)
-    const page = pageAt(rows.value.findIndex(same))
     const [call, turn] = [newest, turns]
+    const { ok, data: fresh, beside } = await find(row)
+    if (!ok || turn !== turns) return
+    if (call === newest) beside?.()
+    const place = rows.value.findIndex(same)
+    if (place < 0) return
+    if (fresh) rows.value[place] = fresh
+    else remove(same)
+  }
+
+  /** A row as it is by now, or nothing where it is listed no longer. */
+  async function find(row: Row, ...save: [true?]): Promise<Answer<Row | undefined> & Pick<ListPage<Row>, 'beside'>> {
+    const same = (one: Row) => idOf(one) === idOf(row)
+    const page = pageAt(rows.value.findIndex(same))
+    const turn = turns
+    let beside: ListPage<Row>['beside']
+    let data: Row | undefined
     // rows that came or went above it have moved it
     for (const asked of [page, page + 1, page - 1].filter(one => one >= first)) {
-      const answer = await read(asked)
-      if (!('rows' in answer) || turn !== turns) return
-      if (call === newest) answer.beside?.()
-      const fresh = answer.rows.find(same)
-      const place = rows.value.findIndex(same)
-      if (place < 0) return
-      if (fresh) {
-        rows.value[place] = fresh
-        return
-      }
+      const answer = await read(asked, found, ...save)
+      if (!('rows' in answer)) return { ...answer, ok: false, data }
+      data = answer.rows.find(same)
+      beside = answer.beside
+      if (data || turn !== turns) break
     }
-    remove(same)
+    return { ok: true, code: 0, message: '', data, beside }
   }
 
   /** Rows that are gone on the server too; the page that moved up is asked again. */
@@ -280,5 +291,5 @@ export function usePagedList<Row extends object>(
   const loadingType = computed(() => state.loading ? 1 : state.ended ? 2 : state.failed ? 3 : 0)
   const empty = computed(() => state.loaded && !state.loading && !state.failed && rows.value.length === 0)
 
-  return { rows, idOf, count, state, problem, loadingType, empty, reload, begin, more, renew, remove, cut }
+  return { rows, idOf, count, state, problem, loadingType, empty, reload, begin, more, renew, find, remove, cut }
 }
