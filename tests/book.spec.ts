@@ -8,6 +8,8 @@ test.use({ person: '13800138000' })
 
 const BOOK = '/pages/pagestore/calendars/index'
 const today = dayText(new Date())
+/** A day of this month that no other month shows. */
+const later = `${today.slice(0, 8)}${today.endsWith('15') ? 16 : 15}`
 const [BOSS, FIRST] = [101, 103]
 
 /** The book of one store, empty but for what a test puts there. */
@@ -337,8 +339,7 @@ test('a book that lies open over night goes on to the new day; the appointment t
 
 test('a book that did not load is tried again, and opens on the day that was tapped', async ({ page, world }) => {
   const store_id = emptyDay(world)
-  const tomorrow = dayText(new Date(Date.now() + 24 * 3600_000))
-  world.appointments.push({ id: 9999, mch_id: 1, store_id, day: tomorrow, customer: 0, name: '明天的', mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [{ id: 900, user_id: BOSS, start: '10:00', end: '10:15', services: [] }] })
+  world.appointments.push({ id: 9999, mch_id: 1, store_id, day: later, customer: 0, name: '改天的', mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [{ id: 900, user_id: BOSS, start: '10:00', end: '10:15', services: [] }] })
   await page.route('**/myCustomerHomepage*', route => route.fulfill({ json: { code: 500, message: '门店没有加载，请重试', data: {} } }), { times: 1 })
   await page.route('**/getDayReservation', route => route.abort(), { times: 1 })
   await open(page, BOOK)
@@ -347,25 +348,23 @@ test('a book that did not load is tried again, and opens on the day that was tap
   await expect(seen(page, '门店没有加载')).toBeHidden()
   await expect(button(page, '重试')).toBeVisible()
   await page.getByRole('tab', { name: '月视图' }).click()
-  await button(page, tomorrow).click()
+  await button(page, later).click()
   await expect(seen(page, '10:00-10:15')).toBeVisible()
 })
 
 test('another day begins at its first appointment, wherever the book stood, and stays where it was scrolled to', async ({ page, world }) => {
   const { store_id } = world.appointments[0]
-  const now = new Date()
-  // a day of this month that no other month shows; the hour is far from the clock's
-  const day = `${today.slice(0, 8)}${now.getDate() === 15 ? 16 : 15}`
-  const start = now.getHours() < 15 ? 21 : 8
+  // far from the clock's hour
+  const start = new Date().getHours() < 15 ? 21 : 8
   const of = (id: number, hour: number, name: string) => ({
-    id, mch_id: 1, store_id, day, customer: 0, name, mobile: '', consumerType: 0, remark: '', confirmation: 0,
+    id, mch_id: 1, store_id, day: later, customer: 0, name, mobile: '', consumerType: 0, remark: '', confirmation: 0,
     blocks: [{ id, user_id: BOSS, start: `${String(hour).padStart(2, '0')}:00`, end: `${String(hour + 1).padStart(2, '0')}:00`, services: [] }],
   })
   world.appointments = [of(9998, start, '最早的')]
   await open(page, BOOK)
   await expect(seen(page, '林知夏')).toBeVisible()
   await page.getByRole('tab', { name: '班次' }).click()
-  await button(page, day).click()
+  await button(page, later).click()
   await expect(button(page, /最早的/)).toBeInViewport()
 
   world.appointments.push(of(9999, start === 8 ? 20 : 9, '远处的'))
@@ -382,15 +381,14 @@ test('another day begins at its first appointment, wherever the book stood, and 
 })
 
 test('the book of another store begins at its first appointment, wherever the former one stood', async ({ page, world }) => {
-  const day = `${today.slice(0, 8)}${new Date().getDate() === 15 ? 16 : 15}`
   const of = (id: number, store_id: number, user_id: number, start: string, end: string, name: string) => ({
-    id, mch_id: 1, store_id, day, customer: 0, name, mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [{ id, user_id, start, end, services: [] }],
+    id, mch_id: 1, store_id, day: later, customer: 0, name, mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [{ id, user_id, start, end, services: [] }],
   })
   world.appointments = [of(9998, 11, BOSS, '20:00', '21:00', '晚上的'), of(9999, 12, 106, '08:00', '09:00', '早上的')]
   await open(page, BOOK)
   await expect(seen(page, '林知夏')).toBeVisible()
   await page.getByRole('tab', { name: '班次' }).click()
-  await button(page, day).click()
+  await button(page, later).click()
   await expect(button(page, /晚上的/)).toBeInViewport()
   await page.getByRole('tab', { name: '班次' }).click()
   await button(page, /西湖店/).click()

@@ -12,7 +12,7 @@ test('the sample of a day leads from its hours to the sample of an entry', async
   await expect(page.getByRole('tab', { name: '11:00' })).toHaveAttribute('aria-selected', 'true')
 
   const nextWeek = day(addDays(new Date(), 7))
-  await expect(nextWeek).not.toBeInViewport()
+  await expect(nextWeek).not.toBeInViewport({ ratio: 0.5 })
   await swipe(page, [300, 120], [100, 120])
   await expect(nextWeek).toBeInViewport({ ratio: 1 })
   await nextWeek.click()

@@ -58,11 +58,12 @@ test('a weekly visit on Sundays becomes a treatment on marked days, and is delet
   await edit(page, saved)
   await page.getByRole('radio', { name: '疗程周期' }).click()
   const now = new Date()
+  // days that no other month shows
   const day = (number: number) => dayText(new Date(now.getFullYear(), now.getMonth() + 1, number))
   await row(page, '向后').click()
-  for (const number of [20, 12, 20, 13]) await row(page, day(number)).locator('visible=true').first().click()
+  for (const number of [20, 15, 20, 16]) await row(page, day(number)).click()
   await saveAll(page)
-  expect(latest(world)).toMatchObject({ id: saved.id, type: 10, week: null, remind_dates: [day(12), day(13)] })
+  expect(latest(world)).toMatchObject({ id: saved.id, type: 10, week: null, remind_dates: [day(15), day(16)] })
 
   await edit(page, latest(world))
   await page.getByText('删除', { exact: true }).click()

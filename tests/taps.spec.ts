@@ -167,7 +167,8 @@ const TURNS = [
       await option(page, '陈小满').click()
       await button(page, '班次设置').click()
       await page.getByRole('radio', { name: '晚班' }).click()
-      return button(page, dayText(new Date()))
+      // the months beside this one may show today, too
+      return button(page, dayText(new Date())).and(page.locator('.cell--on'))
     },
   },
   { what: 'a round button over cards', from: '/pages/pagestore/tabbar/material', spot: (page: Page) => button(page, '更多操作') },
