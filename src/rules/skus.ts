@@ -13,12 +13,17 @@ export interface AttrValue {
   select: boolean
 }
 
-const valuesOf = ({ path }: SkuBean) => path.split(',')
-
-function fits(sku: SkuBean, choice: Choice) {
-  const values = valuesOf(sku)
-  return sku.Stock > 0 && choice.every((value, group) => !value || value === values[group])
+/** Finds a value of each group in a text that joins them by commas. */
+function valuesIn(text: string, [group, ...others]: AttrGroup[]): Choice | undefined {
+  if (!group) return text ? undefined : []
+  for (const { attributeValue } of group.attr) {
+    const rest = `${text},`.startsWith(`${attributeValue},`) && valuesIn(text.slice(attributeValue.length + 1), others)
+    if (rest) return [attributeValue, ...rest]
+  }
 }
+
+/** What a SKU has of each group. A value may hold a comma itself, such as "1,000ml". */
+export const valuesOf = ({ path }: SkuBean, groups: AttrGroup[]) => valuesIn(path, groups) ?? path.split(',')
 
 /** The choice with another value in one group. */
 export function choose(choice: Choice, group: number, value: string): Choice {
@@ -27,12 +32,14 @@ export function choose(choice: Choice, group: number, value: string): Choice {
 
 /** Every group's values with what can and what has been chosen. */
 export function attributes(groups: AttrGroup[], skus: SkuBean[], choice: Choice): { attrName: string, attr: AttrValue[] }[] {
+  const sold = skus.filter(({ Stock }) => Stock > 0).map(sku => valuesOf(sku, groups))
+  const fits = (choice: Choice) => sold.some(values => choice.every((value, group) => !value || value === values[group]))
   return groups.map(({ attrName, attr }, group) => ({
     attrName,
     attr: attr.map(({ attributeValue }) => ({
       attributeValue,
       select: choice[group] === attributeValue,
-      enable: skus.some(sku => fits(sku, choose(choice, group, attributeValue))),
+      enable: fits(choose(choice, group, attributeValue)),
     })),
   }))
 }
@@ -45,7 +52,7 @@ export function chosenSku(skus: SkuBean[], choice: Choice): SkuBean | undefined 
 /** Groups with a single value need no tap; a SKU that is given is taken over while it can be bought. */
 export function firstChoice(groups: AttrGroup[], skus: SkuBean[], cid?: number): Choice {
   const given = skus.find(sku => sku.cid === cid && sku.Stock > 0)
-  if (given) return valuesOf(given)
+  if (given) return valuesOf(given, groups)
   return groups.map(({ attr }) => attr.length === 1 ? attr[0].attributeValue : '')
 }
 
