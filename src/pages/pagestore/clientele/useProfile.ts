@@ -19,9 +19,6 @@ function prepared(field: ProfileFormField): FilledField {
   return { ...field, ...options && { setting: (field.setting ?? []).map(text => ({ value: text, label: text })) }, edit: false, selectShow: false }
 }
 
-/** What is ticked, whether it came as a list or as one text. */
-export const valuesOf = ({ name_value }: FilledField) => Array.isArray(name_value) ? name_value : name_value ? name_value.split(',') : []
-
 /** The store's own form about a customer. What is being edited stays when another tab is looked at. */
 export function useProfile(user_id: number) {
   const { levelPopup, rewarded } = useReward()
