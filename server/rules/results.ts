@@ -46,8 +46,8 @@ export function practicesOf({ practices }: World, member: Member, within: Within
   return practices.filter(workOf(member)).filter(one => within(dayText(one.created)))
 }
 
-/** How long it took, in seconds. */
-export const secondsOf = (practices: Practice[]) => practices.reduce((all, { duration }) => all + duration, 0)
+/** How long it took, in whole seconds. */
+export const secondsOf = (practices: Practice[]) => Math.round(practices.reduce((all, { duration }) => all + duration, 0))
 
 /** The same in minutes, with one decimal: some practice for seconds only. */
 export const minutesOf = (practices: Practice[]) => Number((secondsOf(practices) / 60).toFixed(1))

@@ -19,6 +19,6 @@ test.each([
   expect(idleText({ s_date, e_date }, '2024-05-01')).toBe(text)
 })
 
-test.each([[3, 0, '3分'], [0, 45, '45秒'], [2, 5, '2分5秒'], [0, 0, '0']])('%i minutes and %i seconds read "%s"', (minute, second, text) => {
+test.each([[3, 0, '3分'], [0, 45, '45秒'], [2, 5, '2分5秒'], [0, 0, '0'], [0, 3.539974, '4秒'], [1, 59.7, '2分']])('%d minutes and %d seconds read "%s"', (minute, second, text) => {
   expect(lengthText({ minute, second })).toBe(text)
 })

@@ -13,7 +13,9 @@ export function idleText({ s_date = '', e_date }: { s_date?: string, e_date?: st
   return e_date && e_date < today ? '已结束' : ''
 }
 
-/** How long was practised; a part that is 0 is left out. */
+/** How long was practised, in whole seconds: films last parts of one. What is 0 is left out. */
 export function lengthText({ minute, second }: { minute: number, second: number }) {
-  return [minute && `${minute}分`, second && `${second}秒`].filter(Boolean).join('') || '0'
+  const all = Math.round(minute * 60 + second)
+  const [minutes, seconds] = [Math.floor(all / 60), all % 60]
+  return [minutes && `${minutes}分`, seconds && `${seconds}秒`].filter(Boolean).join('') || '0'
 }
