@@ -11,7 +11,7 @@ import { CLOSED, type Address, type Order, type Placing } from '../world/orders'
 import { shippingAddress } from './addresses'
 import { parsed, reckon, type Offer, type OwnCoupon, type ShopBill } from './checkout'
 import { credit } from './commission'
-import { discountsOf, netOf } from './discounts'
+import { discountsOf, netOf, worthOf } from './discounts'
 import { isMember } from './membership'
 import { kindOf } from './orderKinds'
 import { markPaid, ordersOf, whereTo } from './orders'
@@ -64,8 +64,8 @@ function toPay(placed: Order[]): OrderToPay {
   }
 }
 
-/** The member's price of an offer counts for all its pieces together, as the total does. */
-const wholePrice = (goods: number, rate: number) => ({ price: money(goods), membership_price: money(rate < 1 ? times(goods, rate) : 0) })
+/** An offer is shown with what all its pieces cost together: before any discount, and for a member after them all. */
+const wholePrice = ({ lines, total, freight }: ShopBill, rate: number) => ({ price: money(worthOf(lines)), membership_price: money(rate < 1 ? sum([total, -freight]) : 0) })
 
 /** What the choices make of an order. */
 function shownAs(session: Session, choices: Sent<CheckoutChoices>, { bills, address, usable, rate, total }: ReturnType<typeof reckon>, offer?: Offer): CheckoutAnswer {
@@ -81,7 +81,7 @@ function shownAs(session: Session, choices: Sent<CheckoutChoices>, { bills, addr
         img: session.picture(goods.cover),
         product_title: goods.name,
         name: sku.path.join(' '),
-        ...offer ? wholePrice(times(price, num), rate) : { price: money(sku.price), membership_price: money(price < sku.price ? price : 0) },
+        ...offer ? wholePrice(bill, rate) : { price: money(sku.price), membership_price: money(price < sku.price ? price : 0) },
         num,
         ...bill.undelivered.some(line => line.sku === sku) && { undelivered: true },
       })),

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
-import type { PlacedOrder } from '../../contract/checkout'
+import type { CheckoutAnswer, PlacedOrder } from '../../contract/checkout'
+import { money, sum, times } from '../../src/rules/money'
 import { catchUp } from '../catchUp'
 import { logIn } from '../rules/logins'
 import { markPaid } from '../rules/orders'
@@ -53,6 +54,26 @@ it('gives the last piece to one of two people, once, and to the other when the f
   expect([sale.num, placed.lines[0].price]).toEqual([0, 5])
   markPaid(world, placed, 'wallet')
   expect(goods.volume).toBe(sold + 1)
+})
+
+it.each<[what: string, rate: number, coupon: number, membership_price: string]>([
+  ['for everybody', 1, 20, '0.00'],
+  ['for a member', 0.9, 0, '153.00'],
+  ['for a member with a coupon', 0.9, 20, '135.00'],
+])('what is shown before it is ordered adds up: %s', (_, rate, coupon, membership_price) => {
+  const shopper = as('林知夏')
+  const user_id = shopper.person.id
+  world.memberships = [{ ...world.memberships[0], user_id }]
+  world.grades.forEach(grade => grade.rate = rate)
+  world.coupons = [{ ...world.coupons[0], id: 1, mch_id: 0, activity_type: 2, money: coupon, from: 0, ends: minutes(5) }]
+  world.received = [{ id: 1, coupon_id: 1, user_id, used: '' }]
+  Object.assign(sale, { price: 100, reduction: { from: 200, money: 30 } })
+
+  const shown = checkout['order/settlement']({ product: purchase(2), self_lifting: 0, coupon_id: 1 }, shopper) as CheckoutAnswer
+  const [item] = shown.pro[0].list
+  expect(item).toMatchObject({ price: '200.00', membership_price })
+  const off = [shown.reduce_money, coupon, shown.total_discount].map(one => times(one, -1))
+  expect(money(sum([item.price, ...off, shown.freightt]))).toBe(shown.total)
 })
 
 it.each([
