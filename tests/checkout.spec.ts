@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { close, markPaid } from '../server/rules/orders'
 import { balanceOf } from '../server/rules/wallet'
 import type { World } from '../server/world'
-import { atRest, button, expect, field, lookElsewhere, loseAnswer, open, seen, test, text, typePassword, yes } from './app'
+import { atRest, button, expect, field, lookElsewhere, loseAnswer, open, option, seen, test, text, typePassword, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -224,6 +224,63 @@ test('a browser that loads the page anew goes on with its order, and says when t
   await open(page, '/pages/goods/goodsDetailed?pro_id=4')
   await buy()
   await expect(seen(page, '订单已提交')).toHaveCount(0)
+})
+
+test('an order goes where it was to go, though another one was begun over it', async ({ page, world }) => {
+  const [home, friend] = world.addresses
+  const offered = world.pointsGoods.find(({ goods_id }) => world.goods.find(({ id }) => id === goods_id)!.mch_id === 1)!
+  const sendTo = async (from: typeof home, to: typeof home) => {
+    await seen(page, from.address).click()
+    await seen(page, to.address).click()
+    await button(page, '返回').click()
+    await expect(seen(page, to.address)).toBeVisible()
+  }
+  await open(page, `/pagesB/integral/integral_order?id=${offered.id}`)
+  await sendTo(home, friend)
+  await button(page, world.merchants[0].name).click()
+  await seen(page, world.goods[0].name).first().click()
+  await button(page, '立即购买').click()
+  for (const part of world.goods[0].skus[0].path) await page.getByRole('radio', { name: part }).click()
+  await button(page, '确定').click()
+  await expect(payButton(page)).toBeVisible()
+  await sendTo(home, home)
+  for (const left of [payButton(page), button(page, '立即购买'), text(page, '店铺')]) {
+    await button(page, '返回').click()
+    await expect(left).toBeHidden()
+  }
+  await button(page, '确认兑换').click()
+  await expect(button(page, '6')).toBeVisible()
+  expect(world.orders.at(-1)).toMatchObject({ otype: 'integral', consignee: { name: friend.name, address: friend.address } })
+})
+
+test('a browser keeps what was chosen for an order when it loads the page anew, and other tabs choose for their own', { tag: '@browser' }, async ({ page, world }) => {
+  world.received = [{ id: 9, coupon_id: 3, user_id: world.orders[0].user_id, used: '' }]
+  const collectAt = async (page: Page, before: RegExp, store: string, reload = false) => {
+    await button(page, before).click()
+    await expect(page.getByRole('radio', { name: store })).toBeVisible()
+    if (reload) await page.reload()
+    await page.getByRole('radio', { name: store }).click()
+    await expect(button(page, new RegExp(store))).toBeVisible()
+  }
+  const begin = async (page: Page) => {
+    await buyNow(page, 1, 100)
+    await page.getByRole('radio', { name: '到店自提' }).click()
+  }
+  await begin(page)
+  await seen(page, '平台优惠券').click()
+  await option(page, '平台九五折').click()
+  await collectAt(page, /请选择自提门店/, '滨江店')
+  await field(page, '提货人').fill('周予安')
+  const other = await page.context().newPage()
+  await begin(other)
+  await collectAt(other, /请选择自提门店/, '西湖店')
+
+  await page.reload()
+  await expect(button(page, /滨江店/)).toBeVisible()
+  await collectAt(page, /滨江店/, '西湖店', true)
+  await payButton(page).click()
+  await expect(button(page, '6')).toBeVisible()
+  expect(world.orders.at(-1)).toMatchObject({ self_lifting: 1, consignee: { name: '周予安' }, coupons: { platform: '平台九五折' } })
 })
 
 test('an order that closes while its payment page is open takes its button along', async ({ page, world }) => {

@@ -55,6 +55,28 @@ test('a manager writes a course and films another', async ({ page, world, server
   await expect.poll(() => world.courses.at(-1)).toMatchObject({ title: '补水示范', goodtype: 3, url: expect.stringMatching(/\.mp4$/) })
 })
 
+test('a course keeps its text when another tab writes one', { tag: '@browser' }, async ({ page, world }) => {
+  const [course, other] = world.courses
+  const write = async (page: Page, { id }: typeof course) => {
+    await open(page, `${FORM}?item=${id}`)
+    await button(page, '本地编辑').click()
+    await expect(page.locator('.ql-editor[contenteditable=true]')).toBeVisible()
+  }
+  const before = course.showdetail
+  await write(page, course)
+  const second = await page.context().newPage()
+  await write(second, other)
+  await second.locator('.ql-editor').fill('另一门课的内容')
+  await text(second, '完成').click()
+  await expect(button(second, '提交')).toBeVisible()
+
+  await button(page, '返回').click()
+  await field(page, '请填写课程名称').fill('换了名字')
+  await button(page, '提交').click()
+  await expect.poll(() => course.title).toBe('换了名字')
+  expect(course.showdetail).toBe(before)
+})
+
 const BUILT = [
   { what: 'channel', list: 'addChannel', name: '请填写频道名称', rule: /^频道权限/, inside: '章节管理', chapter: '请填写章节名称' },
   { what: 'camp that unlocks', list: 'addTraining', name: '请填写训练营名称', rule: /^训练营权限/, inside: '任务', chapter: '请填写阶段名称' },

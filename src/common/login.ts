@@ -58,19 +58,16 @@ interface Interrupted {
   page: unknown
   /** Whoever was writing, as far as the server has said who that is; a visitor is nobody yet. */
   writer?: Pick<typeof store, 'user_id' | 'user_phone'>
-  /** Where their order goes, or is collected. */
-  address_id: typeof store.address_id
-  shop_address_id: Id | ''
 }
 
-/** Where somebody was writing when they had to log in, and what they had chosen for it on other pages. */
+/** Where somebody was writing when they had to log in. */
 let interrupted: Interrupted | undefined
 
 /** Opens the login alone, and over the page where somebody asks for it or has written something. While one is opening no other does. */
 export function openLogin(url: string, over = anyWritten()) {
   if (globalData.InhibitQequest) return
   globalData.InhibitQequest = true
-  const now = { writer: store.access_id ? { user_id: store.user_id, user_phone: store.user_phone } : undefined, address_id: store.address_id, shop_address_id: stored.get('shop_address_id') }
+  const now = { writer: store.access_id ? { user_id: store.user_id, user_phone: store.user_phone } : undefined }
   // whose login did not get through the last time is still the same
   interrupted = anyWritten() ? { ...!store.access_id && writing() || now, page: openedPage() } : undefined
   const fail = () => void (globalData.InhibitQequest = false)
@@ -87,8 +84,6 @@ export function writing() {
     ...text,
     goBack() {
       interrupted = undefined
-      store.address_id = text.address_id
-      if (text.shop_address_id) stored.set('shop_address_id', text.shop_address_id)
       uni.navigateBack({ delta: getCurrentPages().length - 1 - below })
     },
   }

@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 
 /**
  * What pages hand to one another while the app runs. What must outlive the run is in `stored`. The addresses stand
- * in both and are read from that; `data_height` and `frompage` are kept though nothing in this app reads them.
+ * in both and are read from that; `data_height`, `frompage` and `address_id` are kept though nothing in this app reads them.
  */
 export const store = reactive({
   access_id: '',
@@ -29,7 +29,7 @@ export const store = reactive({
   cart_ordered: false,
   /** A payment for a membership that may still come, though nobody has heard of it: its attempt, and how the membership stood before. */
   unheard: undefined as { attempt: string, before?: Promise<string | undefined> } | undefined,
-  /** Delivery address chosen for the order at hand, and the person's default one. */
+  /** Delivery address chosen last, and the person's default one. */
   address_id: '' as number | '',
   address_id_def: '' as number | '',
 })

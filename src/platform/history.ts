@@ -4,7 +4,7 @@ interface Router {
 }
 
 /** What a browser keeps of a page: the page before it, and how it was opened. */
-interface Place { back?: string | null, __type__?: string, opened?: number }
+interface Place { back?: string | null, __type__?: string, position: number, begun?: Record<string, string> }
 
 /** The app itself goes back. */
 let expected = false
@@ -24,15 +24,23 @@ export function backInBrowser() {
   // #endif
 }
 
-/** When the page on top was opened. A browser that loads it anew still knows, and so it goes on with what was begun there. */
-export function openedAt(): number {
+/**
+ * What is begun on the page that is being set up: `first`, or what a browser that loads it anew has kept under this name.
+ * `keep` says how it stands by now.
+ */
+export function begunHere<Begun>(name: string, first: Begun): { begun: Begun, keep: (now: Begun) => void } {
   // #ifdef H5
-  const { opened = Date.now() } = (history.state ?? {}) as Place
-  history.replaceState({ ...history.state, opened }, '')
-  return opened
+  const { position, begun: { [name]: kept } = {} } = history.state as Place
+  const keep = (now: Begun) => {
+    const place = history.state as Place
+    // another page may lie on top by then
+    if (place.position === position) history.replaceState({ ...place, begun: { ...place.begun, [name]: JSON.stringify(now) } }, '')
+  }
+  if (!kept) keep(first)
+  return { begun: kept ? JSON.parse(kept) : first, keep }
   // #endif
   // #ifndef H5
-  return Date.now()
+  return { begun: first, keep: () => {} }
   // #endif
 }
 

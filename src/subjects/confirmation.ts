@@ -10,14 +10,14 @@ import { onward } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
 import { CART, openPage } from '@/common/routes'
-import { stored } from '@/common/storage'
 import { store } from '@/common/store'
 import { useUnsaved } from '@/common/unsaved'
 import { chooseAddress, order_pay, pay as pack } from '@/language/checkout'
-import { openedAt } from '@/platform/history'
+import { begunHere } from '@/platform/history'
 import { isPhone, sentTo } from '@/rules/addresses'
 import { isFree } from '@/rules/checkout'
 import { money } from '@/rules/money'
+import { chosenFor } from './orderChoices'
 import { useOrderPay, type PaySteps } from './orderPay'
 import { order_details } from './orderStanding'
 
@@ -31,10 +31,12 @@ export interface Selling extends Pick<PaySteps, '_ways' | '_part' | '_wallet_pay
 
 /** An order before it is placed: what the shopper chooses, and what the server makes of it. */
 export function useConfirmation({ settle: ask = choices => act('order/settlement', choices), place = order => commit('order/place', order), ...steps }: Selling = {}) {
-  const { choices, follow } = useFilter<CheckoutChoices>({ self_lifting: 0, opened: openedAt() })
+  const { begun, keep } = begunHere('order', { choices: { self_lifting: 0, opened: Date.now() } as CheckoutChoices, collector: { name: '', tel: '' } })
+  const { choices, follow } = useFilter(begun.choices)
   /** What is said to each shop. */
   const remarks = ref<Record<Id, string>>({})
-  const collector = reactive({ name: '', tel: '' })
+  const collector = reactive(begun.collector)
+  watch([choices, collector], () => keep({ choices: choices.value, collector }), { deep: true })
 
   const pay = useOrderPay({ ...steps, _free: () => isFree(pay.order.total), _settled, _getPayOrderInfo, _closed, _changed, _moved })
   /** From then on only its payment is open. */
@@ -100,16 +102,11 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
     if (settled.ok) void choose({})
   })
 
-  function open(purchase: Pick<CheckoutChoices, 'product' | 'cart_id' | 'type'>) {
-    Object.assign(choices.value, purchase)
-    // choices for an earlier order
-    store.address_id = ''
-    stored.remove('shop_address_id')
-  }
+  const open = (purchase: Pick<CheckoutChoices, 'product' | 'cart_id' | 'type'>) => void Object.assign(choices.value, purchase)
 
-  /** What other pages have chosen meanwhile, or opened for the payment. */
+  /** What the pages that it has opened have chosen meanwhile, or done for the payment. */
   function show() {
-    const chosen = { address_id: store.address_id, shop_address_id: stored.get('shop_address_id') }
+    const chosen = chosenFor(choices.value.opened)
     if (placed.value) {
       settling = renewWays()
     }

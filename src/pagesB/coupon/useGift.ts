@@ -2,12 +2,13 @@ import { computed, ref } from 'vue'
 import { useConfirmation } from '@/subjects/confirmation'
 import { act, commit } from '@/common/req/action'
 import { stored } from '@/common/storage'
+import { begunHere } from '@/platform/history'
 import { isFree } from '@/rules/checkout'
 import { cutMoney, money, sum } from '@/rules/money'
 
 /** A member's gift on its way to its order: the wallet pays all, a part or nothing, and a channel outside the rest. */
 export function useGift() {
-  const gift = { order_list: stored.get('order_list'), level: stored.get('level') }
+  const { begun: gift } = begunHere('gift', { order_list: stored.get('order_list'), level: stored.get('level') })
   const useWallte = ref(false)
   const value = ref('')
 

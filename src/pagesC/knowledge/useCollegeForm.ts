@@ -10,7 +10,7 @@ import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { ownSteps } from '@/common/onward'
 import type { Answer } from '@/common/req/answer'
-import { goBack, openPage } from '@/common/routes'
+import { askPage, goBack } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { useSubmit } from '@/common/submits'
 import { recordIn, useTouched } from '@/common/touched'
@@ -59,13 +59,11 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
     form.value = { ...form.value, user_ids: chosen.map(({ id }) => id), user_arr: chosen.map(({ id, label }) => ({ id, user_name: label })) }
   }
 
-  /** The editor has the text, and hands it back when it is left. */
-  let writing = false
-
-  function write(query: { showdetail?: string, key?: string }) {
-    writing = true
-    stored.set('html', form.value.showdetail ?? '')
-    openPage(EDITOR, query)
+  async function write(query: { showdetail?: string, key?: string }) {
+    const content = form.value.showdetail ?? ''
+    stored.set('html', content)
+    const html = await askPage<string>(EDITOR, query, { content })
+    if (html) set('showdetail', html)
   }
 
   const btnEditText = () => write({ showdetail: 'storage' })
@@ -89,12 +87,7 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
     id.value = Number(query?.item) || 0
     if (id.value) void load()
   })
-  onShow(() => {
-    const html = stored.get('html')
-    if (writing && html) set('showdetail', html)
-    writing = false
-    void findStore()
-  })
+  onShow(() => void findStore())
 
   return {
     form, set, ready, problem, load, tree, choosable, staff, openStore, nameStaff,
