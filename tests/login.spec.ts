@@ -48,6 +48,9 @@ test('a login that did not load once opens the next time @browser', async ({ pag
   await tab(page, '首页').click()
   await tab(page, '购物车').click()
   await text(page, '去登录').click()
+  await expect(page).toHaveURL(/login/)
+  // what a tap on the page that did not load does: some browsers ask for its files again by themselves, others never
+  await page.reload()
   await expect(field(page, '请输入密码')).toBeVisible()
 })
 
