@@ -164,6 +164,21 @@ export function loseAnswer(page: Page, address: string, times = 1) {
   }, { times })
 }
 
+/** What is asked next of such an address, in these words, is done at once, but its answer hangs until somebody calls what this gives. */
+export async function hangAnswer(page: Page, address: string, words = /^/) {
+  let arrive = () => {}
+  const arrival = new Promise<void>(resolve => arrive = resolve)
+  let hangs = false
+  await page.route(address, async (route) => {
+    if (hangs || !words.test(route.request().postData() ?? '')) return route.fallback()
+    hangs = true
+    const response = await route.fetch()
+    await arrival
+    await route.fulfill({ response })
+  })
+  return arrive
+}
+
 /** Somebody looks into another app, or into another tab of the browser, and comes back. */
 export function lookElsewhere(page: Page) {
   return page.evaluate(() => {

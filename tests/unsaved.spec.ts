@@ -7,6 +7,8 @@ test.use({ person: '13800138000' })
 
 const question = (page: Page) => text(page, '内容还没有保存，确定离开吗？')
 
+const sent = (page: Page) => seen(page, '提交过的内容可能已经保存')
+
 const CHECKOUT = `/pages/pay/orderDetailsr?product=${encodeURIComponent('[{"pid":1},{"cid":100},{"num":1}]')}`
 
 const ordered = (world: World, wanted: number) => world.orders.find(({ status }) => status === wanted)!.lines[0].id
@@ -80,7 +82,7 @@ test('a reminder, a picture that is still on its way, and what is being saved ar
   })
   await button(page, '提交').click()
   await button(page, '返回').click()
-  await expect(question(page)).toBeVisible()
+  await expect(sent(page)).toBeVisible()
   await text(page, '取消').click()
   fail()
   await expect(page.getByText('网络连接失败')).toBeVisible()
@@ -94,7 +96,7 @@ test('what got no answer may be saved already, and whoever leaves it is told so'
   await button(page, '保存').click()
   await expect(seen(page, '可能已经成功')).toBeVisible()
   await button(page, '返回').click()
-  await expect(seen(page, '提交过的内容可能已经保存')).toBeVisible()
+  await expect(sent(page)).toBeVisible()
   await yes(page)
   await expect(field(page, '请输入标签名称')).toHaveCount(0)
   expect(world.tagGroups.filter(({ group_name }) => group_name === '饮食')).toHaveLength(1)
@@ -115,7 +117,7 @@ test('a visit is saved also when its page is left while the photos are on their 
   await button(page, '提交').click()
   // a cover lies over the page's own
   await page.goBack()
-  await expect(question(page)).toBeVisible()
+  await expect(sent(page)).toBeVisible()
   await yes(page)
   await expect(button(page, '添加沟通日志')).toBeVisible()
   arrive()

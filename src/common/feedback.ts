@@ -55,8 +55,8 @@ export const isUnasked = () => quiet || isShowing()
 /** Whether somebody waits for something that they have tapped for. */
 export const isAwaited = () => waiting > 0
 
-/** Covers the page while `work` takes its time; the cover goes whatever happens, and with whoever leaves the page. */
-export async function busy<Result>(title: string, work: () => Promise<Result>): Promise<Result> {
+/** Covers the page while `work` takes its time; the cover goes whatever happens, and with whoever leaves the page. Without a `mask` they can go on. */
+export async function busy<Result>(title: string, work: () => Promise<Result>, mask = true): Promise<Result> {
   if (quiet) return work()
   const { page } = owner()
   const begun = Date.now()
@@ -75,7 +75,7 @@ export async function busy<Result>(title: string, work: () => Promise<Result>): 
     if (covered || said.at > begun - DOUBLE_TAP && Date.now() < said.until) return
     covered = true
     covers++
-    uni.showLoading({ title, mask: true })
+    uni.showLoading({ title, mask })
   }, QUICK)
 
   waiting += asked

@@ -160,6 +160,34 @@ it('what was saved while it read is not undone, and no form is filled in anew', 
   expect([record.data.value, fill.mock.calls.length]).toEqual(['new', 1])
 })
 
+it('whoever leaves a save that hangs waits a moment, counted from its sending, and sees what it has changed once it is answered', async () => {
+  const ask = vi.fn(async () => answer(ask.mock.calls.length))
+  let end = (_: Answer<object>) => {}
+  void watchSave(new Promise<Answer<object>>(resolve => end = resolve))
+  function opened() {
+    framework.onShow = []
+    const { data } = openPage(() => {
+      const record = useLoad(ask)
+      onShown(record.load)
+      return record
+    })
+    tell('onShow')
+    return data
+  }
+  await vi.advanceTimersByTimeAsync(2000)
+  const first = opened()
+  await vi.advanceTimersByTimeAsync(900)
+  expect([first.value, runtime.showLoading.mock.calls.length]).toEqual([undefined, 1])
+  await vi.advanceTimersByTimeAsync(100)
+  expect(first.value).toBe(1)
+  const second = opened()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(second.value).toBe(2)
+  end(answer({}))
+  await vi.runAllTimersAsync()
+  expect(second.value).toBe(3)
+})
+
 it('another page is left and come back to; another app is not, unless a day has passed', () => {
   const [shown, back] = [vi.fn(), vi.fn()]
   openPage(() => {

@@ -1,6 +1,7 @@
 import { onHide, onShow } from '@dcloudio/uni-app'
 import { onScopeDispose, ref } from 'vue'
-import { afterSaves } from './req/saves'
+import { busy } from './feedback'
+import { savesAnswered } from './req/saves'
 import { today } from './today'
 
 /** How often somebody came back from another app, or from another tab of the browser. */
@@ -53,7 +54,7 @@ export function readShown(read: () => unknown) {
   }
 }
 
-/** Calls `read` once the saves under way have been answered: what it reads then holds them. */
+/** Calls `read` once the saves under way have been answered: what it reads then holds them. The page shows that it waits for them. */
 function onVisit(first: boolean, read: () => unknown) {
   let left = first
   let opened = !first
@@ -62,9 +63,14 @@ function onVisit(first: boolean, read: () => unknown) {
   onShow(() => {
     // who opens it has tapped for it
     const way = !left ? readNightly : opened ? readShown : (open: () => unknown) => open()
-    opened = true
-    if ((left || overnight) && !gone) void afterSaves(() => gone || way(read))
+    const visits = left || overnight
     left = false
+    opened = true
+    if (!visits) return
+    const begin = () => gone || way(read)
+    const saving = savesAnswered()
+    if (saving) void way(() => busy('', () => saving.then(begin), false))
+    else begin()
   })
   onScopeDispose(() => gone = true)
 }

@@ -8,7 +8,7 @@ import { globalData } from './globalData'
 import { anyWritten, closeLayer } from './layers'
 import { tryPictures } from './lostPictures'
 import { stored } from './storage'
-import { givenUp } from './unsaved'
+import { costlyHere, givenUp } from './unsaved'
 
 export const MALL_HOME = '/pages/tabBar/home'
 export const CART = '/pages/tabBar/shoppingCart'
@@ -68,14 +68,15 @@ export function replacePage(route: string, query?: Query, otherwise: (why: { err
 
 /**
  * An address that came from the server: a page of ours, or a web page, and nothing else. Before a page of the tab bar
- * closes all others, whoever has written something on one of them is asked.
+ * closes all others, whoever has written something on one of them is asked; and so is whoever pays at the moment.
  */
 export function openGiven(url: string) {
   if (/^https?:\/\//i.test(url)) return openPage('/pages/index/webview', { url })
   if (!/^\/?pages[ABC]?\//.test(url)) return
   const route = url.replace(/^\/?/, '/')
-  if (!TABS.includes(route.split('?')[0]) || onTab() || !anyWritten()) openPage(route)
-  else void givenUp().then(yes => yes && openPage(route))
+  const all = TABS.includes(route.split('?')[0]) && !onTab()
+  if (all ? !anyWritten() : !costlyHere()) openPage(route)
+  else void givenUp(all ? 'all' : 'leave').then(yes => yes && openPage(route))
 }
 
 let leaving: unknown

@@ -25,10 +25,10 @@ export const store = reactive({
   /** Their id, where they are staff: it stays when the number changes. */
   user_id: '' as number | '',
   frompage: '',
-  /** Goods have left the cart with an order that was not seen to be paid. */
-  cart_ordered: false,
-  /** A payment for a membership that may still come, though nobody has heard of it: its attempt, and how the membership stood before. */
-  unheard: undefined as { attempt: string, before?: Promise<string | undefined> } | undefined,
+  /** The rows of the cart that were ordered, joined by ",", until their payment is seen, or the shopper is told that they are gone. */
+  cart_ordered: '',
+  /** A payment for a membership that may still come, though nobody has heard of it: its attempt, how the membership stood before, and whether its answer is still awaited. */
+  unheard: undefined as { attempt: string, before?: Promise<string | undefined>, hangs?: boolean } | undefined,
   /** Delivery address chosen last, and the person's default one. */
   address_id: '' as number | '',
   address_id_def: '' as number | '',

@@ -1,8 +1,9 @@
-import { computed, ref } from 'vue'
+import { computed, onScopeDispose, ref } from 'vue'
 import { pack, t } from '@/language/pack'
 import { confirmed } from './feedback'
 import { useLayer } from './layers'
-import { onward } from './onward'
+import { openedPage } from '@/platform/pages'
+import { onward, owner } from './onward'
 import { mayBeSaved } from './req/attempts'
 import { goBack, onTab } from './routes'
 
@@ -19,10 +20,49 @@ const texts = pack({
   },
 })
 
-/** Whether somebody gives up what is not saved, as they leave the page or close a layer of it. */
-export function givenUp(way: 'leave' | 'close' = 'leave') {
-  const { ask, unsure, yes } = texts[way]
-  return confirmed(mayBeSaved() ? unsure : ask, { yes })
+/** What costs twice if it is done twice. */
+export const costly = pack({
+  /** What it is called, and where it is listed. */
+  ask: t('{what}可能已经成功，请先到“{place}”查看，不要重复{what}。确定离开吗？', 'This {what} may have gone through already. Please look at “{place}” before you try again. Leave all the same?'),
+  order: t('下单', 'order'),
+  payment: t('付款', 'payment'),
+  withdrawal: t('提现', 'withdrawal'),
+})
+
+interface Costly { what: string, place: string }
+
+/** Those that are under way, by their pages. */
+const unanswered = new Map<() => Costly | undefined, object | undefined>()
+
+/** Whether something costly is under way on the open page, or on `any`, and what. */
+export const costlyHere = (any = false) => [...unanswered].flatMap(([read, page]) => any || page === openedPage() ? read() ?? [] : []).pop()
+
+/** Whether somebody gives up what is not saved, or not answered yet, as they leave the page, close a layer of it, or leave `all` pages. */
+export function givenUp(way: 'leave' | 'close' | 'all' = 'leave') {
+  const { ask, unsure, yes } = texts[way === 'close' ? way : 'leave']
+  const costs = way !== 'close' && costlyHere(way === 'all')
+  const said = costs ? costly.ask.replace(/{what}/g, costs.what).replace('{place}', costs.place) : mayBeSaved() ? unsure : ask
+  return confirmed(said, { yes })
+}
+
+/** Stands in the way of leaving while `shown`. */
+function useGuard(shown: () => boolean) {
+  useLayer(shown, async (leave = goBack) => {
+    const go = onward()
+    if (await givenUp()) go(leave)
+  }, true)
+}
+
+/**
+ * Whoever leaves while money or an order is on its way hears where it is listed: from the moment something is sent until what `read`
+ * tells of is over.
+ */
+export function useCostly(read: () => Costly | undefined) {
+  const { page } = owner()
+  const sent = () => mayBeSaved({ page, form: page }) ? read() : undefined
+  unanswered.set(sent, page)
+  onScopeDispose(() => unanswered.delete(sent))
+  useGuard(() => !!sent())
 }
 
 /**
@@ -35,10 +75,7 @@ export function useUnsaved(form: () => unknown, done: () => boolean = () => fals
   const first = ref(read())
   const written = computed(() => !done() && read() !== first.value)
 
-  useLayer(() => written.value && !onTab(), async (leave = goBack) => {
-    const go = onward()
-    if (await givenUp()) go(leave)
-  }, true)
+  useGuard(() => written.value && !onTab())
 
   return () => void (first.value = read())
 }

@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import { toast } from './feedback'
 import { needsLogin, tell } from './gate'
 import type { Answer } from './req/answer'
+import { asSent } from './req/attempts'
 import { uploadFile } from './req/upload'
 
 /** Sends a file; the answer holds its address. */
@@ -43,9 +44,8 @@ function addressOf(file: string) {
   return address
 }
 
-export function urlsOf(picked: string[]) {
-  return Promise.all(picked.map(addressOf))
-}
+/** For a save, which goes on by itself once they have arrived. */
+export const urlsOf = (picked: string[]) => asSent(Promise.all(picked.map(addressOf)))
 
 /**
  * Sends a file while its form is still being filled in, so that saving need not wait for it. One that did not arrive
@@ -68,4 +68,4 @@ async function filled(value: unknown): Promise<unknown> {
 }
 
 /** A copy of a form with the addresses of its files in their place, once all have arrived. A refusal is thrown. */
-export const withAddresses = <Form>(form: Form) => filled(form) as Promise<Form>
+export const withAddresses = <Form>(form: Form) => asSent(filled(form) as Promise<Form>)

@@ -1,5 +1,6 @@
 import type { PaymentAnswer } from '@contract/checkout'
 import { languageType } from '@/language/pack'
+import { standBeside } from './beside'
 
 export type Channel = 'wxpay' | 'alipay' | 'baidu'
 
@@ -41,15 +42,13 @@ function payInFrame(url: string) {
     frame.style.cssText = 'position:fixed;top:0;left:0;z-index:9999;width:100%;height:100%;border:0;background:#fff'
     const end = (how: PaymentEnd) => {
       removeEventListener('message', answered)
-      removeEventListener('popstate', left)
+      gone()
       frame.remove()
       resolve(how)
     }
     const answered = ({ source, data }: MessageEvent<{ payment: PaymentEnd }>) => source === frame.contentWindow && end(data.payment)
-    // the browser's own way back
-    const left = () => end('cancelled')
+    const gone = standBeside(() => end('cancelled'))
     addEventListener('message', answered)
-    addEventListener('popstate', left)
     document.body.append(frame)
   })
 }

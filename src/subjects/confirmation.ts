@@ -24,7 +24,7 @@ import { order_details } from './orderStanding'
 const texts = pack.orderDetailsr
 
 /** Where pages that sell in their own way differ: what their order comes to, how it is placed, and where its payment leads. */
-export interface Selling extends Pick<PaySteps, '_ways' | '_part' | '_wallet_pay' | '_paid'> {
+export interface Selling extends Pick<PaySteps, '_ways' | '_part' | '_wallet_pay' | '_listed' | '_paid'> {
   settle?: (choices: CheckoutChoices) => Promise<Answer<CheckoutAnswer>>
   place?: (order: PlacedOrder, pay_type: keyof PaymentWays) => Promise<Answer<OrderToPay>>
 }
@@ -180,6 +180,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
     const self_lifting = choices.value.self_lifting
     const { address, total } = answer.value
     const go = onward()
+    store.cart_ordered = choices.value.cart_id ?? ''
     const order = await busy(order_pay.Tips[0], () => place({
       ...choices.value,
       address_id: address?.id,
@@ -188,7 +189,6 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
       remarks: said(),
       total,
     }, pay_type))
-    if (order.ok) store.cart_ordered = !!choices.value.cart_id
     if (order.ok && !order.data.changed) {
       pay.order.self_lifting = self_lifting
       if (money(order.data.total) === money(total)) return order.data
@@ -198,6 +198,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
       return undefined
     }
     // price or stock have changed, or it was placed before
+    if (!order.ok && !order.lost) store.cart_ordered = ''
     if (!order.lost) await choose({})
     // said last: the button takes the next tap by then
     if (order.lost) toast(texts.unknown)

@@ -31,7 +31,7 @@ export function useOrderActions(order: () => ActedOrder, { refresh, gone, receip
     if (button !== 'remind' && !await confirmed(texts.ask[button], { yes: texts.button[button], no: texts.keep })) return
     const answer = await busy('', () => commit(`order/${button}`, { order_id: id }))
     // nothing that left the cart waits for its payment any more
-    if (answer.ok && button === 'cancel') store.cart_ordered = false
+    if (answer.ok && button === 'cancel') store.cart_ordered = ''
     if (answer.ok) toast(texts.done[button])
     else tell(answer)
     if (answer.ok && button === 'delete') go(gone)

@@ -3,14 +3,19 @@ import type { Code } from '@contract/envelope'
 import { computed, onScopeDispose, reactive } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { needsLogin, tell } from '@/common/gate'
-import { onward } from '@/common/onward'
+import { onward, owner } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
+import { asSent } from '@/common/req/attempts'
 import { MALL_HOME, openPage, replacePage } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { store } from '@/common/store'
 import { useSubmit } from '@/common/submits'
+import { costly, useCostly } from '@/common/unsaved'
 import { order_pay as texts, showModal } from '@/language/checkout'
+import { groupOrder } from '@/language/group'
+import { order as orders } from '@/language/orders'
+import { openedPage } from '@/platform/pages'
 import { dorvapay, type Channel, type PaymentEnd } from '@/platform/payment'
 import { wasPaid } from '@/rules/checkout'
 import { money, sum } from '@/rules/money'
@@ -33,6 +38,9 @@ const RESULTS: Record<string, (sNo: string) => void> = {
   PM: () => replacePage('/pagesB/seckill/payResult'),
 }
 
+/** Pages on which something can be paid. */
+const tills = new Set<object | undefined>()
+
 const WITHOUT_MONEY = { type: 'wallet_pay', channel: undefined } as const
 
 /** Where the pages that pay differ. */
@@ -49,6 +57,8 @@ export interface PaySteps {
   _part?: () => number
   /** The wallet's payment. */
   _wallet_pay?: (password: string) => Promise<Pick<Answer<unknown>, 'code' | 'message' | 'lost'> & { err?: string }>
+  /** Where it is listed, when its kind does not say it. */
+  _listed?: () => string
   /** Where a paid order leads, when its kind does not say it. */
   _paid?: () => void
   /** The order was closed before it was paid, or is `refused` for now: the page can place another one. */
@@ -80,7 +90,12 @@ export function useOrderPay(steps: PaySteps = {}) {
   const { flags, user_money, poor, show_pay_way, keepBalance, chooseWay, _checkSelectPayWay } = usePayWays(() => order.total, () => !!steps._part?.(), steps._ways)
   /** Whoever goes back in the middle of a payment has already decided where to go. */
   let left = false
-  onScopeDispose(() => left = true)
+  const { page } = owner()
+  tills.add(page)
+  onScopeDispose(() => {
+    left = true
+    tills.delete(page)
+  })
   /** Whoever was told of this one that nobody knows whether it is paid decides: the next tap goes on with it. */
   let doubted = ''
 
@@ -187,7 +202,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     }
     const go = onward()
     const end = await dorvapay.app_pay(channel, payment.data)
-    const paid = end === 'paid' || await arrived(end)
+    const paid = end === 'paid' || await asSent(arrived(end))
     if (paid !== false || left) return !!paid
     // who has thought better of it can choose another way
     if (end === 'cancelled') toast(texts.cancelled)
@@ -234,23 +249,31 @@ export function useOrderPay(steps: PaySteps = {}) {
     return undefined
   }
 
-  function keepResult() {
-    const { order_id, total, sNo, self_lifting } = order
-    const result: PayResult = { order_id, total, sNo, self_lifting }
-    stored.set('payRes', JSON.stringify(result))
-    store.cart_ordered = false
-    toast(texts.Tips[2], 1000)
+  /** One that was left says so only where nobody would take it for what they are paying there; whether it did. */
+  function announce(text: string, ms: number) {
+    const says = openedPage() === page || !tills.has(openedPage())
+    if (says) toast(text, ms)
+    return says
+  }
+
+  function seen() {
+    store.cart_ordered = ''
+    announce(texts.Tips[2], 1000)
     return true
   }
 
-  function _paid() {
-    const toResult = RESULTS[order.ordertype]
-    if (toResult) toResult(order.sNo)
+  function showResult() {
+    const { order_id, total, sNo, self_lifting, ordertype } = order
+    const result: PayResult = { order_id, total, sNo, self_lifting }
+    stored.set('payRes', JSON.stringify(result))
+    const toResult = RESULTS[ordertype]
+    if (steps._paid) steps._paid()
+    else if (toResult) toResult(sNo)
     else replacePage('/pages/pay/payResult')
   }
 
   const { submit: order_pay, pending: fastTap, sent, again } = useSubmit(async (known?: unknown) => {
-    if (known === true) return keepResult()
+    if (known === true) return seen()
     if (steps._settled && !await steps._settled()) return false
     const free = steps._free?.()
     const chosen = free ? WITHOUT_MONEY : await _checkSelectPayWay()
@@ -259,8 +282,15 @@ export function useOrderPay(steps: PaySteps = {}) {
     const found = await ready(type)
     if (!found) return false
     const paid = free || found === 'paid' || await (channel ? _notUserWalletPay({ type, channel }) : _orderUseWalletPay())
-    return paid && keepResult()
-  }, steps._paid ?? _paid, 1000)
+    return paid && seen()
+  }, showResult, 1000)
+
+  useCostly(() => {
+    // what no list of orders holds costs nothing before it is paid
+    if (!fastTap.value || steps._brought && !order.sNo) return undefined
+    const place = steps._listed?.() ?? (order.ordertype in UNPAID ? groupOrder.title : orders.myorder.title)
+    return { what: order.sNo ? costly.payment : costly.order, place }
+  })
 
   /** Something else is being bought now. */
   function forget() {
@@ -268,5 +298,5 @@ export function useOrderPay(steps: PaySteps = {}) {
     again()
   }
 
-  return { order, flags, user_money, from_wallet, pay_display, fastTap, sent, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay, keepOrder, forget }
+  return { order, flags, user_money, from_wallet, pay_display, fastTap, sent, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay, keepOrder, forget, announce }
 }

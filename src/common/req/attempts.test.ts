@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { runtime } from '../../../tests/runtime'
 import { ownSteps } from '../onward'
 import { commit } from './action'
-import { outcomeShown } from './attempts'
+import { mayBeSaved, outcomeShown } from './attempts'
 import { save } from './network'
 import { whileReading } from './saves'
 
@@ -35,6 +35,18 @@ it('what a form sends once its files have arrived is its own attempt, whatever l
   const { attempt } = await own(add)
   vi.stubGlobal('getCurrentPages', () => form)
   expect((await add()).attempt).toBe(attempt)
+})
+
+it('what was sent may be saved until it is accepted or refused, and a refusal says nothing of the one before', async () => {
+  const known: boolean[] = []
+  runtime.request.mockImplementation(() => known.push(mayBeSaved()))
+  void save('/api/mch/user/instroSave', { id: 1, instro: '' })
+  outcomeShown()
+  for (const answer of [{ code: 500 }, undefined, { code: 500 }, { code: 0 }]) {
+    await add(answer)
+    known.push(mayBeSaved())
+  }
+  expect(known).toEqual([true, false, true, true, false])
 })
 
 it('once its outcome was shown the next save is another thing', async () => {

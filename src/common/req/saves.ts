@@ -1,9 +1,10 @@
 import { ref } from 'vue'
 
+/** What is waited for before anything is read. */
 const underWay = new Set<Promise<unknown>>()
 let begun = 0
 
-/** How many saves were refused, or ended nobody knows how: what is shown may be something else on the server. */
+/** How many saves were refused, ended nobody knows how, or took their time: what is shown may be something else on the server. */
 export const doubts = ref(0)
 
 let reading = false
@@ -22,32 +23,37 @@ export function whileReading<Result>(read: () => Result): Result {
 /** Whether a save belongs to what is read. */
 export const isReading = () => reading
 
+/** A save that takes longer holds nobody up: what was read before its answer is read anew with that. */
+const PATIENCE = 3000
+
 /** Keeps an eye on a save until it is answered. */
 export function watchSave<Answered extends Promise<unknown>>(save: Answered) {
   if (reading) return save
   begun++
-  underWay.add(save)
+  const waiting = Promise.race([save, new Promise(resolve => setTimeout(resolve, PATIENCE))])
+  underWay.add(waiting)
   void save.then((answer) => {
-    if ((answer as { ok?: boolean } | undefined)?.ok === false) doubts.value++
-  }).finally(() => underWay.delete(save))
+    if (!underWay.has(waiting) || (answer as { ok?: boolean } | undefined)?.ok === false) doubts.value++
+  })
+  void waiting.then(() => underWay.delete(waiting))
   return save
 }
 
 /** How many saves were begun since the app was started. */
 export const savesBegun = () => begun
 
-/** A save that hangs on a lost connection holds nobody up for longer. */
-const PATIENCE = 10_000
+/** Completes once the saves that are under way have been answered; nothing while there are none. */
+export const savesAnswered = () => underWay.size ? Promise.allSettled(underWay) : undefined
 
-/** Calls `read` once the saves that are under way have been answered: what it reads then holds them. */
+/** Calls `read` then: what it reads holds them. */
 export function afterSaves<Result>(read: () => Result): Result | Promise<Result> {
-  if (!underWay.size) return read()
-  return Promise.race([Promise.allSettled(underWay), new Promise(resolve => setTimeout(resolve, PATIENCE))]).then(read)
+  const answered = savesAnswered()
+  return answered ? answered.then(read) : read()
 }
 
 /** The same for what is read while people go on: with nothing when they saved something meanwhile, which it may not hold. */
 export async function betweenSaves<Result>(read: () => Promise<Result>): Promise<Result | undefined> {
-  await afterSaves(() => {})
+  await savesAnswered()
   const before = begun
   const result = await read()
   return begun === before ? result : undefined

@@ -2,9 +2,13 @@ import type { BankCard, EditedCard, KnownCard, NewBankCard, NewWithdrawal, Withd
 import type { Id } from '@contract/envelope'
 import { act, commit } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
+import { distribution_tocashFlow } from '@/language/distribution'
+import { myFinance, myWallet } from '@/language/funds'
 
 /** Whose money it is: how its pages ask the server. */
 export interface FundsOwner {
+  /** Where withdrawals are listed. */
+  listed: () => string
   terms: () => Promise<Answer<WithdrawalTerms>>
   sendCode: () => Promise<Answer<unknown>>
   withdraw: (fields: NewWithdrawal) => Promise<Answer<{ id: Id }>>
@@ -18,6 +22,7 @@ export interface FundsOwner {
 }
 
 export const merchantFunds: FundsOwner = {
+  listed: () => myFinance.title,
   terms: () => act('mch/withdrawal_terms', {}),
   sendCode: () => act('mch/withdrawal_code', {}),
   withdraw: fields => commit('mch/withdraw', fields),
@@ -30,6 +35,7 @@ export const merchantFunds: FundsOwner = {
 }
 
 export const shopperFunds: FundsOwner = {
+  listed: () => myWallet.title,
   terms: () => act('user/withdrawal_terms', {}),
   sendCode: () => act('user/withdrawal_code', {}),
   withdraw: fields => commit('user/withdraw', fields),
@@ -43,6 +49,7 @@ export const shopperFunds: FundsOwner = {
 /** Commission goes to the shopper's cards. */
 export const commissionFunds: FundsOwner = {
   ...shopperFunds,
+  listed: () => distribution_tocashFlow.title,
   terms: () => act('commcenter/withdrawal_terms', {}),
   sendCode: () => act('commcenter/withdrawal_code', {}),
   withdraw: fields => commit('commcenter/withdraw', fields),

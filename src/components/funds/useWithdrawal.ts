@@ -6,6 +6,7 @@ import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
 import { newAttempt, useSubmit } from '@/common/submits'
+import { costly, useCostly } from '@/common/unsaved'
 import { distribution_form, putForward as texts, rechargeSucess } from '@/language/funds'
 import { timeLeft } from '@/language/pack'
 import { cutMoney, decimal } from '@/rules/money'
@@ -112,6 +113,7 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
     if (!await busy('', load)) toast(texts.unknown, 4000)
     return sent()
   }, () => paid && done(paid))
+  useCostly(() => pending.value ? { what: costly.withdrawal, place: owner.listed() } : undefined)
 
   return { terms, problem, load, form, card, keepCard, chosen, label, waiting, _verif, _put, _money, _sumber, pending }
 }

@@ -10,6 +10,7 @@ import { act, commit } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
 import { openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
+import { store } from '@/common/store'
 import { useRowSubmit, useSubmit } from '@/common/submits'
 import { useTicks } from '@/common/ticks'
 import { shoppingCart as texts } from '@/language/checkout'
@@ -37,6 +38,12 @@ export function useCart() {
   const mch_list = computed(() => cart.value?.mch_list ?? [])
   const goods = computed(() => cart.value?.data ?? [])
   const noStockList = computed(() => cart.value?.list ?? [])
+  watch(cart, () => {
+    const ordered = store.cart_ordered.split(',')
+    if (!store.cart_ordered || visitor.value || [...goods.value, ...noStockList.value].some(({ id }) => ordered.includes(String(id)))) return
+    store.cart_ordered = ''
+    toast(texts.ordered, 3000)
+  })
   watch(goods, (rows) => {
     showCartCount(piecesOf(rows))
     editing.value &&= rows.length > 0
@@ -75,13 +82,17 @@ export function useCart() {
   async function remove(cart_id: string) {
     if (!await confirmed(texts.delDisc, asDeletion)) return
     const answer = await busy('', () => commit('cart/del', { cart_id }))
-    if (!answer.ok) tell(answer)
+    if (answer.ok) store.cart_ordered = ''
+    else tell(answer)
     await _axios()
   }
 
   async function settle(cart_id: string) {
     const go = onward()
     await saved()
+    // goods that were ordered may have left the cart since it was read
+    if (store.cart_ordered) await busy('', _axios)
+    if (ticked.value.join(',') !== cart_id) return
     go(() => openPage('/pages/pay/orderDetailsr', { cart_id, canshu: true, returnR: 0 }))
   }
 

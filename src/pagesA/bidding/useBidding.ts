@@ -5,7 +5,7 @@ import { busy, toast } from '@/common/feedback'
 import { loggedIn, tell } from '@/common/gate'
 import { act, commit } from '@/common/req/action'
 import { useSubmit } from '@/common/submits'
-import { bidding_detailed as texts } from '@/language/auctions'
+import { bidding_detailed as texts, bidding_my } from '@/language/auctions'
 import { order_pay } from '@/language/checkout'
 import { lowestBid } from '@/rules/auctions'
 import { decimal } from '@/rules/money'
@@ -18,7 +18,7 @@ export function useBidding(auction: () => AuctionAnswer, changed: () => void) {
   const money_s = computed(() => lowestBid(auction().order.current_price, auction().order.add_price))
 
   // the open form takes bids as soon as the deposit is paid
-  const pay = useOrderPay({ _getPayOrderInfo, _brought, _paid: changed, _pay_fail: () => toast(texts.unpaid) })
+  const pay = useOrderPay({ _getPayOrderInfo, _brought, _listed: () => bidding_my.title, _paid: changed, _pay_fail: () => toast(texts.unpaid) })
 
   /** The answer to a bid was lost: what the auction says next tells whether it has arrived. */
   let unknown = false

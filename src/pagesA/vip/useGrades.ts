@@ -13,11 +13,14 @@ export function useGrades() {
   const flag = ref(BUY)
   const grade = ref('')
   const isfx = ref(0)
+  /** Who shared the link that opened the page, whatever is opened in another tab since. */
+  const tui_id = ref('')
   const level_id = ref(0)
   const radio = ref<Radio | undefined>('month')
 
   function open() {
     isfx.value = Number(stored.get('isfx')) || 0
+    tui_id.value = stored.get('tui_id')
     flag.value = isfx.value ? BUY : Number(stored.get('edit_flag')) || BUY
     grade.value = stored.get('edit_grade')
   }
@@ -46,5 +49,5 @@ export function useGrades() {
     radio.value = 'month'
   }
 
-  return { flag, isfx, level_id, radio, record, answer, swiperList, chosen, periods, period, open, choose, load, renews }
+  return { flag, isfx, tui_id, level_id, radio, record, answer, swiperList, chosen, periods, period, open, choose, load, renews }
 }

@@ -11,7 +11,8 @@ import { openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { store } from '@/common/store'
 import { newAttempt, useSubmit } from '@/common/submits'
-import { vip2 as texts } from '@/language/membership'
+import { costly, useCostly } from '@/common/unsaved'
+import { vip2 as texts, vipClub } from '@/language/membership'
 import type { Period } from '@/rules/membership'
 import type { useGrades } from './useGrades'
 
@@ -37,7 +38,7 @@ async function standing() {
  * The chosen membership on its way to who pays for it. Each tap sends it once. Where no answer comes, the membership says whether it is
  * paid, and is looked at again before anything more is: a payment can take its time.
  */
-export function usePurchase({ flag, answer, chosen, period, load, renews }: ReturnType<typeof useGrades>, close: () => void, choose: () => void) {
+export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews }: ReturnType<typeof useGrades>, close: () => void, choose: () => void) {
   const go = onward()
   const offered = computed(() => {
     const open = { wechat: answer.value?.payment.app_wechat, alipay: answer.value?.payment.alipay, yue: answer.value?.is_wallet }
@@ -55,7 +56,7 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
   /** How the membership stood before anything was paid. */
   let before: ReturnType<typeof standing> | undefined
   /** A payment may still come of which nobody has heard, also one that was sent before the page was opened. */
-  const open = ref(!!store.unheard)
+  const open = computed(() => !!store.unheard)
   /** Whoever was told that nobody knows of it decides. */
   let warned = false
   let bought = false
@@ -70,24 +71,31 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
 
   function send(type: string, password?: string) {
     const { order } = purchase.value!
-    const tui_id = order.flag === 1 && stored.get('tui_id') || undefined
     return busy(texts.paying, async () => {
       // nothing else tells later whether it was paid
       if (!open.value && await before === undefined) await (before = standing())
-      return commit('recharge/grade_order', { ...order, type, tui_id, password, attempt })
+      const earlier = store.unheard
+      store.unheard = { attempt, before, hangs: true }
+      const placed = await commit('recharge/grade_order', { ...order, type, tui_id: order.flag === 1 && tui_id.value || undefined, password, attempt })
+      const mayCome = placed.ok || !!placed.lost && !!password
+      store.unheard = mayCome ? { attempt, before } : earlier
+      if (mayCome) warned = false
+      return placed
     })
   }
 
   function done() {
     bought = true
-    open.value = false
-    store.unheard = undefined
+    tui_id.value = ''
     stored.remove('tui_id')
     close()
   }
 
+  /** Whether nobody has said so before. */
   function enrolled() {
-    toast(texts.Tips[5], DONE)
+    if (bought) return false
+    // where it is not said, the page that is open finds it before anything more is paid there
+    if (store.unheard && outside.announce(texts.Tips[5], DONE)) store.unheard = undefined
     done()
     return true
   }
@@ -99,21 +107,16 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
     return then === undefined || now === undefined ? undefined : !!now && then !== now
   }
 
-  function underWay() {
-    open.value = true
-    store.unheard = { attempt, before }
-    warned = false
+  /** Whether a payment has come by now of which nobody had heard; nothing while that is not known. */
+  async function arrived() {
+    const paid = open.value && await busy('', changed)
+    return paid || (store.unheard?.hangs ? undefined : paid)
   }
-
-  const arrived = async () => open.value && await busy('', changed)
 
   /** Whether a payment has come of which nobody had heard. It leads on as any other. */
   async function found() {
     const paid = await arrived()
-    if (paid && !bought) {
-      enrolled()
-      go(toClub, DONE)
-    }
+    if (paid && enrolled()) go(toClub, DONE)
     return paid
   }
 
@@ -140,17 +143,18 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
   const outside = useOrderPay({
     async _getPayOrderInfo(type) {
       const placed = await send(type)
-      if (placed.ok) underWay()
       if (placed.ok && placed.data) return { ...placed.data, order_id: 0 }
       if (refused(placed)) void load()
       return undefined
     },
     _brought: changed,
+    _listed: () => vipClub.title,
     _closed() {
       purchase.value = undefined
       void load()
     },
     _paid() {
+      store.unheard = undefined
       done()
       toClub()
     },
@@ -187,12 +191,12 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
     }
     if (!paid.lost) return enrolled()
     lost = true
-    underWay()
     const late = await arrived()
     if (late) return enrolled()
     toast(late === undefined ? texts.unknown : texts.notArrived, 4000)
     return false
   }, toClub, DONE)
+  useCostly(() => pending.value ? { what: costly.payment, place: vipClub.title } : undefined)
 
   async function getOrder() {
     if (bought || outside.sent.value) return
@@ -218,14 +222,14 @@ export function usePurchase({ flag, answer, chosen, period, load, renews }: Retu
       bought = false
       if (purchase.value) renews(purchase.value.grade)
       purchase.value = undefined
-      attempt = newAttempt()
-      lost = false
       again()
       outside.forget()
     }
-    if (!store.unheard) return
-    ({ attempt, before } = store.unheard)
-    open.value = lost = true
+    const { unheard } = store
+    lost = !!unheard
+    attempt = unheard?.attempt ?? newAttempt()
+    if (!unheard) return
+    before = unheard.before
     void unnoticed(found)
   }
 

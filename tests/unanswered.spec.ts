@@ -1,0 +1,92 @@
+import { atRest, button, expect, field, hangAnswer, open, seen, test, text, typePassword, yes } from './app'
+
+test.use({ person: '13800138000' })
+
+const CHECKOUT = `/pages/pay/orderDetailsr?product=${encodeURIComponent('[{"pid":1},{"cid":100},{"num":1}]')}`
+
+test('who leaves a payment whose answer hangs hears where to look, and sees there that it is paid', async ({ page, world }) => {
+  const order = world.orders.find(({ status }) => status === 0)!
+  await open(page, '/pages/order/myOrder?status=1')
+  await button(page, '去付款').click()
+  await button(page, '立即支付').click()
+  await atRest(page)
+  const arrive = await hangAnswer(page, '**/index.php*', /wallet_pay/)
+  await typePassword(page)
+  await expect.poll(() => order.status).toBe(1)
+  const question = text(page, '付款可能已经成功，请先到“我的订单”查看，不要重复付款。确定离开吗？')
+  for (const answer of ['取消', '离开']) {
+    await page.goBack()
+    await expect(question).toBeVisible()
+    await text(page, answer).click()
+  }
+  await expect(button(page, '去付款')).toHaveCount(0)
+
+  // the next one is not called paid by that answer, and has a result of its own
+  await open(page, CHECKOUT)
+  await button(page, '立即支付').click()
+  await expect(button(page, '6')).toBeVisible()
+  arrive()
+  await atRest(page)
+  await expect(seen(page, '支付成功')).toBeHidden()
+  expect(world.orders.at(-1)!.status).toBe(0)
+  await typePassword(page)
+  await expect(seen(page, world.orders.at(-1)!.sNo)).toBeVisible()
+  expect(world.orders.at(-1)!.status).toBe(1)
+})
+
+test('goods whose order hangs are gone from the cart, which says so as soon as it is read', async ({ page, world }) => {
+  const user_id = world.people.find(({ mobile }) => mobile === '13800138000')!.id
+  world.cart = [{ id: 1, user_id, goods_id: 1, sku_id: 100, num: 1 }]
+  await open(page, '/pages/tabBar/shoppingCart')
+  await page.getByRole('checkbox', { name: '全选' }).click()
+  await button(page, '去结算(1)').click()
+  await expect(button(page, '立即支付')).toBeVisible()
+  await atRest(page)
+  await hangAnswer(page, '**/index.php*', /app=place/)
+  await button(page, '立即支付').click()
+  await expect.poll(() => world.cart).toHaveLength(0)
+  await page.goBack()
+  await expect(seen(page, '下单可能已经成功，请先到“我的订单”查看')).toBeVisible()
+  await yes(page)
+  await expect(seen(page, '商品已提交订单')).toBeVisible()
+  await expect(seen(page, '购物车还是空的')).toBeVisible()
+})
+
+test('a withdrawal that hangs leaves once: its page says so, and where withdrawals are listed', async ({ page, world }) => {
+  await open(page, '/pages/pagestore/myCha/myCha')
+  await button(page, '提现').click()
+  await field(page, '可提现').fill('100')
+  await button(page, '获取验证码').click()
+  await field(page, '请输入短信验证码').fill('123456')
+  await atRest(page)
+  const before = world.withdrawals.length
+  await hangAnswer(page, '**/index.php*', /withdraw/)
+  await button(page, '确认提现').click()
+  await expect.poll(() => world.withdrawals.length).toBe(before + 1)
+  await page.goBack()
+  await expect(seen(page, '提现可能已经成功，请先到“账户明细”查看')).toBeVisible()
+})
+
+test('a form that hangs may be saved, and whoever leaves it hears so; after a refusal it is not', async ({ page, world }) => {
+  await open(page, '/pages/pagestore/storeadmin/tagList')
+  await text(page, '添加分组').click()
+  const name = field(page, '请输入标签名称')
+  await name.fill('饮食')
+  let refuse = () => {}
+  const refusal = new Promise<void>(resolve => refuse = resolve)
+  await page.route('**/addTagGroupInfo', async (route) => {
+    await refusal
+    await route.fulfill({ json: { code: 500, message: '系统繁忙' } })
+  }, { times: 1 })
+  await button(page, '保存').click()
+  await page.goBack()
+  await expect(seen(page, '提交过的内容可能已经保存')).toBeVisible()
+  await text(page, '取消').click()
+  refuse()
+  await expect(seen(page, '系统繁忙')).toBeVisible()
+  await page.goBack()
+  await expect(text(page, '内容还没有保存，确定离开吗？')).toBeVisible()
+  await text(page, '取消').click()
+  await button(page, '保存').click()
+  await expect.poll(() => world.tagGroups.filter(({ group_name }) => group_name === '饮食')).toHaveLength(1)
+})
