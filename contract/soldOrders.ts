@@ -20,6 +20,8 @@ export interface SoldItem {
   type: string
   /** The most that can be paid back for it. */
   refundNum: Code
+  /** What was paid back for it already. */
+  refunded: Code | undefined
 }
 
 /** An order that somebody placed with the shop. Each list numbers its states in its own way. */
@@ -77,7 +79,7 @@ export interface SoldDetail {
   xian: string
   address: string
   remarks: string
-  list: { id: Id, pic: string, p_name: string, size: string, p_price: Code, num: Code, r_status: Code, refundNum: Code }[]
+  list: { id: Id, pic: string, p_name: string, size: string, p_price: Code, num: Code, r_status: Code, refundNum: Code, refunded: Code | undefined }[]
   allow?: Code
   spz_price: Code
   coupon_price?: Code

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, expect, field, loseAnswer, open, scrollTo, seen, test, text } from './app'
+import { atRest, button, expect, field, loseAnswer, open, scrollTo, seen, test, text } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -131,7 +131,23 @@ test('a return that was agreed to and never sent can still be refused', async ({
   expect(request.r_type).toBe(2)
 })
 
-test('a refund whose answer was lost is sent again, and paid once', { tag: '@full' }, async ({ page, world }) => {
+test('a parcel whose address a colleague has just changed waits until the shop has seen the new one', async ({ page, world }) => {
+  const order = world.orders.find(({ lines, status }) => status === 1 && lines.length === 3)!
+  await open(page, `/pagesA/myStore/shipments?sNo=${order.sNo}`)
+  await text(page, '全选').click()
+  await button(page, '发货').click()
+  await expect(seen(page, order.consignee.address)).toBeVisible()
+  await atRest(page)
+  order.consignee.address = '新搬来的街 8 号'
+  await withCourier(page, 'SF12C')
+  await expect(seen(page, '刚被别人改过')).toBeVisible()
+  await expect(seen(page, '新搬来的街 8 号')).toBeVisible()
+  expect(order.parcels).toEqual([])
+  await button(page, '提交').click()
+  await expect.poll(() => order.parcels).toMatchObject([{ number: 'SF12C' }])
+})
+
+test('a refund whose answer was lost is sent again, and paid once; whoever sends the goods sees it', { tag: '@full' }, async ({ page, world }) => {
   const order = world.orders.find(({ lines, status }) => status === 1 && lines.length === 3)!
   await open(page, `/pagesA/myStore/order?order_id=${order.sNo}`)
   await button(page, '申请退款').first().click()
@@ -142,6 +158,10 @@ test('a refund whose answer was lost is sent again, and paid once', { tag: '@ful
   await button(page, '确定').click()
   await expect(page.getByText('退款成功')).toBeVisible()
   expect(world.afterSales.filter(({ line_id }) => line_id === order.lines[0].id).map(({ amount }) => amount)).toEqual([5])
+  await expect(text(page, '已退款 ￥5.00')).toBeVisible()
+  await button(page, '发货').click()
+  await expect(text(page, '全选')).toBeVisible()
+  await expect(text(page, '已退款 ￥5.00')).toBeVisible()
 })
 
 test('goods whose money is back are called so, without a word of points', async ({ page, world }) => {

@@ -8,7 +8,7 @@ import { refuse } from '../answers'
 import type { Session } from '../session'
 import type { World } from '../world'
 import { NOTHING, RECEIVED, type AfterSale, type Order, type OrderLine, type Parcel } from '../world/orders'
-import { isHere, mostOf, PROMPTS, requestFor, returnState } from './afterSales'
+import { isHere, mostOf, paidBack, PROMPTS, requestFor, returnState } from './afterSales'
 import { goOn } from './orders'
 
 /** What the person's merchant sold, the newest first: all of its people may look. */
@@ -63,8 +63,9 @@ export const SHOP_PROMPTS: Record<number, string> = {
 
 const KINDS: Record<number, string> = { [RETURN]: '退货退款', 2: '仅退款', [EXCHANGE]: '换货' }
 
-/** What was paid for the goods, and no more than was asked for. With other goods leaving after all, the freight stays. */
+/** What was paid for the goods, and no more than was asked for. Nothing was for an order that nobody has paid. With other goods leaving after all, the freight stays. */
 export function refundable(world: World, order: Order, line: OrderLine) {
+  if (!order.paid) return 0
   const request = requestFor(world, line)
   const [most] = mostOf(world, { order, lines: [line] }, true)
   const open = request && returnState(world, line).r_status === 4 && request.re_type !== EXCHANGE
@@ -77,7 +78,7 @@ function item(session: Session, order: Order, line: OrderLine): SoldItem {
   return {
     id: line.id, imgurl: session.picture(line.img), p_name: line.name, size: line.size, p_price: money(line.price), num: line.num, otype: order.otype,
     r_status: sendable(world, order).includes(line) ? 1 : r_status === 1 ? 0 : r_status,
-    re_type, r_type, prompt: r_type === null ? '' : SHOP_PROMPTS[r_type] ?? '', type: KINDS[re_type] ?? '', refundNum: money(refundable(world, order, line)),
+    re_type, r_type, prompt: r_type === null ? '' : SHOP_PROMPTS[r_type] ?? '', type: KINDS[re_type] ?? '', refundNum: money(refundable(world, order, line)), refunded: money(paidBack(world, line)),
   }
 }
 

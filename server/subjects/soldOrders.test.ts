@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
-import type { SoldOrders } from '../../contract/soldOrders'
+import type { SoldDetail, SoldOrders } from '../../contract/soldOrders'
 import { soldButtons, soldState } from '../../src/rules/soldOrders'
 import { callAs } from '../calls'
 import { askedBack } from '../rules/afterSales'
@@ -135,6 +135,11 @@ it('goods are paid back once, in parts too; a request that was refused before co
   shop('mch/order_send', { sNo, order_details_id: String(sent.id), express: '顺丰速运', express_num: 'SF1' })
   buyer('order/receive', { order_id: order.id })
   expect([cents(money - kept()), cents(earned() - income)]).toEqual([80000 - back, 80000 - back])
+})
+
+it('of an order that nobody has paid there is nothing to pay back', () => {
+  const { list } = as('13800138000')<SoldDetail>('mch/order_info', { sNo: order.sNo })
+  expect(list.map(({ refundNum }) => refundNum)).toEqual(order.lines.map(() => '0.00'))
 })
 
 it('an order ends where nothing more comes to the shopper', () => {

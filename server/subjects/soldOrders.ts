@@ -126,8 +126,8 @@ export const soldOrdersActions: Answers<SoldOrdersActions> = {
       manages: !!session.person.is_boss, sNo: order.sNo, add_time: timeText(order.created), status: stateOf(order), self_lifting: String(order.self_lifting), otype, order_status,
       user_name: nameOf(session.world, order.user_id), name, mobile: tel, sheng, shi, xian, address, remarks: order.remark,
       list: order.lines.map((line) => {
-        const { r_status, refundNum } = rows.find(({ id }) => id === line.id)!
-        return { id: line.id, pic: session.picture(line.img), p_name: line.name, size: line.size, p_price: money(line.price), num: line.num, r_status, refundNum }
+        const { r_status, refundNum, refunded } = rows.find(({ id }) => id === line.id)!
+        return { id: line.id, pic: session.picture(line.img), p_name: line.name, size: line.size, p_price: money(line.price), num: line.num, r_status, refundNum, refunded }
       }),
       spz_price: money(worthOf(lines)), z_freight: money(freight), z_price: money(z_price), ...paidPoints(order),
       ...['', 'GM'].includes(otype)

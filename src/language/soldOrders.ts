@@ -47,6 +47,7 @@ const list = {
   },
   askClose: t('关闭后买家不能再付款，确定关闭吗？', 'Nobody can pay for it then. Close this order?'),
   asked: t('这些商品有售后申请，请先处理申请再发货', 'There is a request for these goods. Please answer it before you send them'),
+  refunded: t('已退款', 'Paid back'),
   chooseGoods: t('请选择要发货的商品', 'Choose what you send'),
 }
 

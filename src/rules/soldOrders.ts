@@ -111,6 +111,12 @@ export function detailButtons({ manages = true, status: state, self_lifting, ord
   return buttons.filter(([, on]) => on).map(([name]) => name)
 }
 
+/** That something of their price went back. They can be sent all the same: it may have been a reduction. */
+export const refundNote = ({ refunded }: Pick<SoldItem, 'refunded'>, text: string) => decimal(refunded).gt(0) ? `${text} ￥${refunded}` : ''
+
+/** Whom an order goes to, and where. */
+export const whereTo = ({ name, mobile, sheng, shi, xian, address }: SoldDetail) => `${name} ${mobile} ${sheng}${shi}${xian}${address}`
+
 /** An order as it stands with another price: the difference is the shop's. */
 export function repriced(order: SoldDetail, z_price: string): SoldDetail {
   return { ...order, z_price: z_price || 0, lowered: money(sum([order.lowered, order.z_price, times(z_price, -1)])) }

@@ -3,6 +3,7 @@ import type { OwnTag } from '@contract/tags'
 import { computed, ref, shallowRef } from 'vue'
 import type { FilterChoice, Selected } from '@/components/filterDropdown/useFilterBar'
 import type { TagChoice } from '@/components/tagList/useTagPicker'
+import { asShown } from '@/common/asShown'
 import { busy, confirmed } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { usePagedList } from '@/common/lists'
@@ -22,6 +23,9 @@ const PERIODS = ['', 'this_month', 'last_month']
 const LIMIT = 10
 
 const idOf = ({ id }: CustomerRow) => id
+/** What her card says of her. */
+const said = ({ user_name, stage_str, consultant, beautician, lastarriveTime, stage, tag_arr, instro }: CustomerRow) =>
+  [user_name, stage_str, consultant, beautician, lastarriveTime, stage, tag_arr, instro]
 
 /** A store's customers, and what they are chosen by. */
 export function useCustomers() {
@@ -37,9 +41,9 @@ export function useCustomers() {
   const tag_list_data = ref<OwnTag[]>([])
   let tag_ids: TagChoice['a'] | null = null
 
-  const list = usePagedList<CustomerRow>(async (page, search) => {
+  const list = usePagedList<CustomerRow>(async (page, search, saves) => {
     if (!belong.value && !await begin()) return { code: -1, message: '' }
-    const answer = await post('/api/mch/user/getCustomerList', { page, limit: LIMIT, screen: screen.value, search, orgId: Number(opened.orgId) || undefined, bind_mch_id })
+    const answer = await post('/api/mch/user/getCustomerList', { page, limit: LIMIT, screen: screen.value, search, orgId: Number(opened.orgId) || undefined, bind_mch_id }, saves)
     return answer.ok ? { rows: answer.data.data, count: answer.data.total } : answer
   }, { id: idOf, words })
 
@@ -80,9 +84,9 @@ export function useCustomers() {
     tag_list_data.value = chosen
   }
 
-  const { submit: remove } = useRowSubmit(idOf, async (row: CustomerRow) => {
+  const { submit: remove } = useRowSubmit(idOf, async ({ ...row }: CustomerRow) => {
     if (!await confirmed('是否删除该客户？')) return
-    const answer = await busy('', () => save('/api/mch/customer/delCustomerInfo', { user_id: row.id }))
+    const answer = await busy('', () => asShown(row, said, () => list.find(row, true), () => save('/api/mch/customer/delCustomerInfo', { user_id: row.id })))
     if (answer.ok) list.remove(({ id }) => id === row.id)
     else tell(answer)
   })
