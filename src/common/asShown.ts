@@ -1,5 +1,5 @@
 import { pack, t } from '@/language/pack'
-import { bySaying } from './lists'
+import { textOf } from '@/rules/merging'
 import { ownSteps } from './onward'
 import type { Answer } from './req/answer'
 import { watchSave } from './req/saves'
@@ -17,7 +17,7 @@ export const CHANGED: Answer<never> = { code: -1, ok: false, message: texts.chan
  */
 export function asShown<Row, Sent extends Answer<unknown>>(shown: Row, says: (row: Row) => unknown, read: () => Promise<Answer<Row | undefined>>, send: () => Promise<Sent>): Promise<Sent | Answer<never>> {
   const own = ownSteps()
-  const saying = (row: Row) => bySaying([says(row)])
+  const saying = (row: Row) => textOf(says(row))
   const seen = saying(shown)
 
   async function sendSeen() {
