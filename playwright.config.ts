@@ -2,8 +2,12 @@ import { defineConfig } from '@playwright/test'
 import type { App } from './tests/app'
 import { findChromium } from './scripts/chromium.mjs'
 
-// server and browser live in one time zone, as the operator and its stores do
-process.env.TZ = 'Asia/Shanghai'
+// Server and browser live where it is eleven in the morning when the roads begin: none of them meets midnight unasked.
+// Each worker reads this file again, and keeps the zone of the first one. East of Greenwich their names have a minus.
+if (!process.env.TEST_WORKER_INDEX) {
+  const west = new Date().getUTCHours() - 11
+  process.env.TZ = `Etc/GMT${west < 0 ? '' : '+'}${west}`
+}
 
 const launch = { executablePath: findChromium(), args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] }
 

@@ -5,7 +5,6 @@ test.use({ person: '13800138002' })
 
 const uploaded = expect.stringContaining('/uploads/')
 
-/** Puts a file into the set of that place: 0 before, 1 after. */
 test('a visit is written down with a picture before and a film after, and outlives what is folded or taken off; the customer and the home show it', async ({ page, world }) => {
   const before = world.records.length
   await open(page, '/pages/pagestore/clientele/details?detail_id=5001')

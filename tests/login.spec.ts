@@ -66,7 +66,8 @@ test('a device that can keep no login says so, and goes on with it', async ({ pa
       catch {}
     }
   })
-  await Promise.all([expect(page.getByText('存储空间已满')).toBeVisible(), passLogin(page, '13800138000')])
+  await passLogin(page, '13800138000')
+  await expect(page.getByText('存储空间已满')).toBeVisible()
   await expectMember(page, '林知夏')
 })
 

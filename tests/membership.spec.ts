@@ -6,6 +6,12 @@ import { atRest, button, expect, lookElsewhere, loseAnswer, open, passLogin, see
 
 const DAY = 86_400_000
 
+/** The keys for the password stand there: what is asked next is the payment. */
+async function toPassword(page: Page) {
+  await expect(button(page, '1')).toBeVisible()
+  await atRest(page)
+}
+
 const idOf = (world: World, mobile: string) => world.people.find(one => one.mobile === mobile)!.id
 
 test('who follows a member\'s link logs in, buys once though the answer is lost, pays less from then on, and the member is rewarded', async ({ page, world }) => {
@@ -18,7 +24,7 @@ test('who follows a member\'s link logs in, buys once though the answer is lost,
   await button(page, '立即开通').click()
   await page.getByRole('radio', { name: '余额支付' }).click()
   await button(page, '确定').click()
-  await atRest(page)
+  await toPassword(page)
   await loseAnswer(page, '**/index.php*')
   await typePassword(page)
   await expect(page.getByText('会员购买成功')).toBeVisible()
@@ -38,7 +44,7 @@ test.describe('who is no member yet', () => {
     await button(page, '立即开通').click()
     await page.getByRole('radio', { name: '余额支付' }).click()
     await button(page, '确定').click()
-    await atRest(page)
+    await toPassword(page)
   }
 
   test('buys the grade that was chosen, though the first password was wrong', async ({ page, world }) => {
@@ -201,7 +207,7 @@ test.describe('a member', () => {
     await button(page, '立即升级').click()
     await page.getByRole('radio', { name: '余额支付' }).click()
     await button(page, '确定').click()
-    await atRest(page)
+    await toPassword(page)
     await loseAnswer(page, '**/index.php*')
     await typePassword(page)
     await expect(page.getByText(/黑金会员有效期至/)).toBeVisible()
@@ -219,7 +225,7 @@ test.describe('a member', () => {
     await button(page, '立即续费').click()
     await page.getByRole('radio', { name: '余额支付' }).click()
     await button(page, '确定').click()
-    await atRest(page)
+    await toPassword(page)
     await loseAnswer(page, '**/index.php*', 2)
     await typePassword(page)
     await expect(page.getByText(/还不知道刚才的付款是否成功/)).toBeVisible()
@@ -245,7 +251,7 @@ test.describe('a member', () => {
     await open(page, '/pagesA/vipClub/vipClub')
     await button(page, what).click()
     await buy(page, what, period, '余额支付')
-    await atRest(page)
+    await toPassword(page)
     const sent = page.waitForRequest(/index\.php/)
     await page.route('**/index.php*', route => route.abort(), { times: 1 })
     await typePassword(page)
@@ -265,7 +271,7 @@ test.describe('a member', () => {
       if (when.startsWith('before')) await arrive()
       await buy(page, '续费', period, channel)
       if (!when.startsWith('before')) {
-        await atRest(page)
+        await toPassword(page)
         if (when !== 'never') await arrive()
         await typePassword(page)
       }

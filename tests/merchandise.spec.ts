@@ -182,7 +182,7 @@ test('after a lost answer nothing is withdrawn by mistake, and stock is added on
   const [first, second] = product.skus.map(({ stock }) => stock)
   await open(page, `/pages/pagestore/merchandise/addStock?p_id=${product.id}`)
   const amounts = page.locator('.input input')
-  await amounts.first().fill(`-${first}`)
+  await amounts.last().fill(`-${second}`)
   await expect(page.getByText('减少的数量要小于库存')).toBeVisible()
   // what is seen to have arrived is done: the same amount once more is more
   await amounts.first().fill('5')

@@ -71,12 +71,14 @@ test.describe('a member of staff', () => {
   test('services that did not come with the page are asked for where they are chosen; they keep their place while several are', async ({ page }) => {
     await page.route('**/getServiceProductList', route => route.abort(), { times: 2 })
     await open(page, WRITE)
+    await expect(button(page, '新增预约')).toBeVisible()
     await atRest(page)
     await button(page, '新增预约').click()
     await button(page, '添加服务').click()
     await button(page, /重试/).click()
     const services = page.getByRole('checkbox')
-    await expect(services.first()).toBeVisible()
+    // once they lie still
+    await services.last().click({ trial: true })
     const before = await services.last().boundingBox()
     for (const service of await services.all()) await service.click()
     expect(await services.last().boundingBox()).toEqual(before)
@@ -149,8 +151,8 @@ test.describe('a member of staff', () => {
     await input(page, '今日收获').fill('客户满意')
     await button(page, '提交总结').click()
     await yes(page)
-    await expect.poll(() => world.reports[0].type).toBe(2)
-    await expect(button(page, '提交总结')).toBeHidden()
+    await expect(text(page, '待办任务')).toBeVisible()
+    expect(world.reports[0].type).toBe(2)
 
     await open(page, sent(1, 2))
     await page.route('**/aliOss/upload', route => route.fulfill({ json: { code: 500, message: '不支持', data: null } }), { times: 1 })

@@ -37,6 +37,7 @@ test('a boss looks into the scores of the staff, and gives points', async ({ pag
   await page.getByRole('button', { name: '保存' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()
   expect(monthScore(world, member)).toBe(before - 5)
+  await expect(page.getByText('提交成功')).toBeHidden()
 
   // whoever is chosen for points gets them, though that log does not come
   const given = monthScore(world, other)
@@ -47,7 +48,8 @@ test('a boss looks into the scores of the staff, and gives points', async ({ pag
   await page.getByRole('radio', { name: '模版' }).click()
   await page.getByRole('option', { name: '迟到' }).click()
   await page.getByRole('button', { name: '保存' }).click()
-  await expect.poll(() => [member, other].map(one => monthScore(world, one))).toEqual([before - 5, given - 5])
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect([member, other].map(one => monthScore(world, one))).toEqual([before - 5, given - 5])
   await page.getByRole('button', { name: '关闭' }).click()
   await expect(page.getByRole('button', { name: '唐糖' }).first()).toBeVisible()
   await expect(page.getByRole('button', { name: '重试' })).toBeVisible()

@@ -1,4 +1,4 @@
-import { expect, open, test, yes } from './app'
+import { expect, open, test, text, yes } from './app'
 
 test.use({ person: '13800138002' })
 
@@ -59,7 +59,7 @@ test('password and phone number are changed, and the next login takes both', asy
   await old.fill('Abc123')
   await submit.click()
   // the form leaves by itself, and would take the next page along
-  await expect(submit).toBeHidden()
+  await expect(text(page, '待办任务')).toBeVisible()
   expect(passwords()).not.toEqual(before)
 
   await open(page, '/pages/pagestore/setting/changephone')

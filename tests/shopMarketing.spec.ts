@@ -105,6 +105,7 @@ test('goods are entered in an activity, approved, and sold in the mall', { tag: 
   await button(page, '确定').click()
   await expect(page.getByText('网络连接失败')).toBeVisible()
   await button(page, '确定').click()
+  await expect(page.locator('.layer--open')).toHaveCount(0)
   await expect(page.getByText('库存 10')).toBeVisible()
   expect(entry.num).toBe(10)
 

@@ -1,5 +1,5 @@
 import { matches } from '../server/secrets'
-import { expect, open, test, yes } from './app'
+import { expect, open, tab, test, yes } from './app'
 import { give } from './files'
 
 const PHONE = '13800138002'
@@ -132,7 +132,7 @@ test('a phone number comes from WeChat inside it, and is proven by a code elsewh
     await bind.evaluate(button => button.dispatchEvent(new CustomEvent('getphonenumber', { detail: { encryptedData: 'sealed', iv: 'iv' } })))
     await expect(page.getByText('手机号码已绑定')).toBeVisible()
     expect(person.mobile).toBe('13700137009')
-    await expect(bind).toBeHidden()
+    await expect(tab(page, '购物车')).toBeVisible()
     await open(page, '/pages/my/authorization')
   }
   await bind.click()

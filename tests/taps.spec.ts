@@ -4,13 +4,14 @@ import { dayText } from '../src/rules/dates'
 import { button, expect, open, option, seen, test } from './app'
 
 test.use({ person: '13800138000' })
-// the second tap comes late where the machine is busy, and is then meant
-test.describe.configure({ retries: 2 })
 
 /** Two taps of the right thumb on one spot of the glass, whatever lies there by then. Without a pause the second one comes as soon as the first has turned something. */
 async function tapTwice(page: Page, what: Locator, pause = 0) {
   await what.click({ trial: true })
   const { x, y, width, height } = (await what.boundingBox())!
+  // the second tap comes late where the machine is busy: what rests under the finger does so for longer
+  const cdp = await page.context().newCDPSession(page)
+  await cdp.send('Animation.setPlaybackRate', { playbackRate: 0.1 })
   await page.mainFrame().evaluate(async ([x, y, pause]) => {
     function tap() {
       let view: Window = window
@@ -33,6 +34,7 @@ async function tapTwice(page: Page, what: Locator, pause = 0) {
     })
     tap()
   }, [x + width * 0.8, y + height / 2, pause])
+  await cdp.send('Animation.setPlaybackRate', { playbackRate: 1 })
 }
 
 interface Road {

@@ -56,7 +56,7 @@ test('a reminder, a picture that is still on its way, and what is being saved ar
   await button(page, '返回').click()
   await expect(question(page)).toBeVisible()
   await yes(page)
-  await expect(field(page, '请输入备注')).toHaveCount(0)
+  await expect(text(page, '待办任务')).toBeVisible()
 
   await open(page, '/pages/pagestore/clientele/saveRecord?detail_id=5001&item=care')
   let arrive = () => {}
@@ -170,6 +170,7 @@ test('who has another number by now finds their text after the login, and whoeve
   await expect(name).toHaveValue('饮食')
   await name.fill('')
   await button(page, '返回').click()
+  await expect(text(page, '待办任务')).toBeVisible()
 
   await write()
   other.mobile = writer.mobile
@@ -270,6 +271,7 @@ test('a new number that was typed is still there after the login', async ({ page
 
 test('pictures that are added after the login has ended are sent after the next one', async ({ page, world }) => {
   await open(page, '/pages/pagestore/clientele/saveRecord?detail_id=5001&item=care')
+  await expect(button(page, '添加图片')).toBeVisible()
   await atRest(page)
   world.logins.clear()
   await give(page, photo, () => button(page, '添加图片').click())
