@@ -58,6 +58,7 @@ export interface TasksApi {
     data: TaskBlock
     more: { other_data: { list: StaffTask[] } }
   }
+  /** An appointment that is somebody else's since, or on another day, is a task again. */
   '/api/mch/user/hideUserTask': { fields: { id: Id }, data: Nothing }
   '/api/mch/user/finishAppointUserTask': Once<{ fields: { id: Id } & AppointmentAmounts, data: Nothing, more: { score_info: ScoreReward } }, 'id'>
 }

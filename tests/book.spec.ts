@@ -19,13 +19,16 @@ function emptyDay(world: World) {
   return store_id
 }
 
-/** The day's cards arrive once what this brings is called. */
+/** After the next move the day's cards arrive once what this brings is called. */
 async function holdBook(page: Page) {
   let answer = () => {}
   const asked = new Promise<void>(resolve => answer = resolve)
-  await page.route('**/getDayReservation', async (route) => {
-    await asked
-    await route.continue()
+  await page.route('**/moveAppointmentCard', async (move) => {
+    await page.route('**/getDayReservation', async (route) => {
+      await asked
+      await route.continue()
+    }, { times: 1 })
+    await move.continue()
   }, { times: 1 })
   return () => answer()
 }
@@ -172,6 +175,59 @@ test('a note makes no record of a customer, and leaves her appointment where som
   await button(page, '保存').click()
   await expect(seen(page, '预约已移到别处或删除，请重新查看')).toBeVisible()
   await expect(page.locator('.booked').filter({ hasText: '改名的' })).toHaveCount(0)
+})
+
+test('of two people in one book, nobody moves or deletes what the other has changed meanwhile', async ({ page, world, another }) => {
+  const store_id = emptyDay(world)
+  const of = (id: number, name: string, start: string, end: string, technicians: number[]) => ({
+    id, mch_id: 1, store_id, day: today, customer: 0, name, mobile: '', consumerType: 0, remark: '', confirmation: 0,
+    blocks: technicians.map((user_id, at) => ({ id: 10 * id + at, user_id, start, end, services: [] })),
+  })
+  const [moved, renamed, shared] = [of(9997, '散客', '10:00', '11:00', [BOSS]), of(9998, '路人', '12:00', '13:00', [BOSS]), of(9999, '双人', '14:00', '15:00', [BOSS, 102])]
+  world.appointments.push(moved, renamed, shared)
+  const colleague = await another('13800138001')
+  await open(colleague, BOOK)
+  await open(page, BOOK)
+
+  await toMiddle(page, '散客')
+  await toMiddle(colleague, '散客')
+  await drag(colleague, '散客', [0, 56])
+  await expect(seen(colleague, '10:30-11:30')).toBeVisible()
+  await drag(page, '散客', [128, 0])
+  await expect(seen(page, '刚被别人改过，请看过再操作')).toBeVisible()
+  await expect(seen(page, '10:30-11:30')).toBeVisible()
+  expect(moved.blocks).toMatchObject([{ user_id: BOSS, start: '10:30' }])
+  await drag(page, '散客', [128, 0])
+  await expect.poll(() => moved.blocks).toMatchObject([{ user_id: 102, start: '10:30' }])
+
+  await button(page, '路人').click()
+  await button(colleague, '路人').click()
+  await field(colleague, '请输入姓名').or(colleague.locator('.editor input').first()).fill('方雨晴')
+  await colleague.getByRole('option', { name: '方雨晴' }).click()
+  await button(colleague, '保存').click()
+  await expect(button(colleague, '方雨晴')).toBeVisible()
+  await button(page, '删除').click()
+  await yes(page)
+  await expect(page.locator('.editor input').first()).toHaveValue('方雨晴')
+  expect(world.appointments).toContain(renamed)
+  await button(page, '删除').click()
+  await yes(page)
+  await expect(page.locator('.editor')).toBeHidden()
+  expect(world.appointments).not.toContain(renamed)
+
+  // each takes off another technician: none is left
+  await button(page, '双人').first().click()
+  await button(colleague, '双人').first().click()
+  await button(colleague, '删除技师').first().click()
+  await yes(colleague)
+  await button(colleague, '保存').click()
+  await expect(button(colleague, '双人')).toHaveCount(1)
+  await button(page, '删除技师').last().click()
+  await yes(page)
+  await button(page, '保存').click()
+  await expect(seen(page, '请添加技师')).toBeVisible()
+  await expect(button(page, '删除技师')).toHaveCount(0)
+  expect(shared.blocks).toMatchObject([{ user_id: 102 }])
 })
 
 test('a name that is saved as soon as it is typed is looked for first', async ({ page, world }) => {

@@ -1,12 +1,12 @@
 import { monthScore } from '../server/rules/rewards'
-import { atRest, button, expect, open, swipe, tab, test, text } from './app'
+import { atRest, button, expect, loseAnswer, open, swipe, tab, test, text } from './app'
 
 const HOME = '/pages/pagestore/tabbar/home'
 
 test.describe('an employee', () => {
   test.use({ person: '13800138002' })
 
-  test('finishes an appointment: refused amounts stay, accepted ones earn points', async ({ page, world }) => {
+  test('finishes an appointment: amounts stay when a colleague has booked another service or they are refused, accepted ones earn points', async ({ page, world }) => {
     const person = world.people.find(({ mobile }) => mobile === '13800138002')!
     const before = monthScore(world, person)
     await open(page, HOME)
@@ -14,19 +14,41 @@ test.describe('an employee', () => {
     await page.getByRole('button', { name: '顾客付款' }).click()
     for (const key of ['5', '0', '0']) await page.getByRole('button', { name: key, exact: true }).click()
     const task = world.tasks.find(one => one.user_id === person.id && one.task_key === 'appointment_01' && !one.done)!
-    task.done = true
+    const { services } = world.appointments.find(({ id }) => id === task.order)!.blocks[0]
+    const { product_id, product_name } = world.services.find(one => one.mch_id === 1 && !services.some(({ product_id }) => product_id === one.product_id))!
+    services.push({ product_id })
     await page.getByText('保存').click()
-    await expect(page.getByText('任务已经完成')).toBeVisible()
+    await expect(page.getByText('刚被别人改过，请看过再操作')).toBeVisible()
+    await page.getByText(`${product_name}:`).click()
+    await button(page, '8').click()
+    await page.route('**/finishAppointUserTask', route => route.fulfill({ json: { code: 500, message: '服务器繁忙', data: {} } }), { times: 1 })
+    await page.getByText('保存').click()
+    await expect(page.getByText('服务器繁忙')).toBeVisible()
     await expect(page.getByRole('button', { name: '顾客付款' })).toContainText('500')
-    task.done = false
     await page.getByText('保存').click()
     await expect(page.getByText(String(before + 15), { exact: true })).toBeVisible()
     await expect(page.getByRole('checkbox', { name: /完成预约/ })).toHaveCount(0)
-    expect(world.appointments.find(({ id }) => id === task.order)?.amounts).toMatchObject({ amount: 500 })
+    expect(world.appointments.find(({ id }) => id === task.order)?.amounts).toMatchObject({ amount: 500, nursing_costs: 8, product_arr: expect.arrayContaining([{ product_id, amount: 8 }]) })
     // the store's figures hold the points, too
     await expect(page.getByText(`元气值：${before + 15}`)).toHaveCount(1)
     // stars that have landed do not fly again
     await expect(page.locator('.sky')).toHaveCount(0)
+  })
+
+  test('an appointment is finished once though its answer was lost', { tag: '@full' }, async ({ page, world }) => {
+    const person = world.people.find(({ mobile }) => mobile === '13800138002')!
+    const before = monthScore(world, person)
+    await open(page, HOME)
+    await page.getByRole('checkbox', { name: /完成预约/ }).click()
+    await page.getByRole('button', { name: '顾客付款' }).click()
+    await button(page, '5').click()
+    await loseAnswer(page, '**/finishAppointUserTask')
+    await page.getByText('保存').click()
+    await expect(page.getByText('网络连接失败')).toBeVisible()
+    await page.getByText('保存').click()
+    await expect(page.getByText(String(before + 15), { exact: true })).toBeVisible()
+    await expect(page.getByRole('button', { name: '顾客付款' })).toBeHidden()
+    expect(monthScore(world, person)).toBe(before + 15)
   })
 
   test('an answer from before the appointment was finished does not take its points back', async ({ page, world }) => {

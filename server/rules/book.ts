@@ -72,12 +72,15 @@ export function timesOf(s_time: unknown, e_time: unknown) {
 /** Who comes without a record. */
 export const WALK_IN = { customer: 0, name: NAMELESS, mobile: '', consumerType: 0 }
 
-/** The appointment is a task of its first technician, on its day; what is to be prepared for it goes along. */
+/** The appointment is a task of its first technician, on its day; what is to be prepared for it goes along. Who wanted no reminder meant their own on that day. */
 export function keepTask({ world }: Pick<Session, 'world'>, appointment: Appointment) {
   const { id: order, mch_id, blocks: [{ user_id }], store_id: mch_store_id, day: date, customer, name } = appointment
   const about = { mch_id, user_id, mch_store_id, date, customer }
   const tasks = world.tasks.filter(one => one.order === order && !one.done)
-  for (const task of tasks) Object.assign(task, about, { title: `${name} ${task.title.split(' ').pop()}` })
+  for (const task of tasks) {
+    const hidden = task.hidden && task.user_id === user_id && task.date === date
+    Object.assign(task, about, { hidden, title: `${name} ${task.title.split(' ').pop()}` })
+  }
   if (tasks.some(({ task_key }) => task_key === 'appointment_01')) return
   world.tasks.push({ ...about, order, title: `${name} 完成预约`, id: nextId(world.tasks), task_key: 'appointment_01', score: 15, log_types: '1', done: false, hidden: false })
 }

@@ -68,3 +68,18 @@ it('who was filed with a lost answer goes again once another customer is booked,
     expect(server.world.customers).toHaveLength(before + more)
   }
 })
+
+it('an appointment of which nobody is to be reminded is a task again once it is a colleague\'s, or on another day', async () => {
+  await move({})
+  const task = server.world.tasks.find(({ order }) => order === 9999)!
+  const service_arr = [{ service_id: 900, service_user_id: 101, s_time: '10:00', e_time: '11:00' }]
+  for (const [change, hidden] of [
+    [() => move({ s_time: '11:00' }), true],
+    [() => move({ service_user_id: 101 }), false],
+    [() => ask('user/editAppointmentInfo', { appoint_id: 9999, date: tomorrow, consumerName: '路过的', is_new: 0, service_arr }), false],
+  ] as const) {
+    task.hidden = true
+    await change()
+    expect(task.hidden).toBe(hidden)
+  }
+})

@@ -1,5 +1,6 @@
 import type { AmountRow, AppointmentAmounts } from '@contract/tasks'
 import type { ServiceProduct } from '@contract/services'
+import { mergeRecord } from './merging'
 import { sum } from './money'
 
 export type AmountField = 'amount' | 'performance' | 'product_num' | 'labor_costs' | 'nursing_costs'
@@ -24,6 +25,13 @@ export function newAmounts(services: Partial<ServiceProduct>[] = []): Appointmen
 /** The number of services and what they used up follow the rows. */
 export function withRows(amounts: AppointmentAmounts, product_arr: AmountRow[]): AppointmentAmounts {
   return { ...amounts, product_arr, product_num: product_arr.length, nursing_costs: usedUp(product_arr) }
+}
+
+/** The sheet once other services are booked than those that it began with. What was typed stays. */
+export function renewed(amounts: AppointmentAmounts, before: Partial<ServiceProduct>[] = [], now: Partial<ServiceProduct>[] = []): AppointmentAmounts {
+  const whole = mergeRecord(newAmounts(before), amounts, newAmounts(now), () => {}, { product_arr: ({ product_id }) => product_id || 'none' })
+  // a number was not typed
+  return typeof amounts.product_num === 'number' ? { ...whole, product_num: whole.product_arr.length } : whole
 }
 
 /** What a place shows: nothing where the app itself has put 0. A row that is gone shows not even that. */

@@ -1,6 +1,6 @@
 import type { TechnicianBlock } from '@contract/appointments'
 import { expect, test, vi } from 'vitest'
-import { keepBlocks, partsOf, ROW } from './book'
+import { bothReplaced, keepBlocks, partsOf, ROW } from './book'
 
 const at = (service_id: number, row: number, quarters = 4) => ({ service_id, y: row * ROW, time_diff: quarters * 15 })
 
@@ -31,3 +31,11 @@ test.each([
   expect(keepBlocks(mine, first, now, clash)).toEqual(saved)
   expect(clash).toHaveBeenCalledTimes(clashes)
 })
+
+const [other, another] = [block(-1, '09:00', '10:00', 2), block(4, '09:00', '10:00', 3)]
+test.each([
+  ['taken off here and there, with another one each', [other, first[1]], [first[1], another], true],
+  ['changed here, and taken off there for another one', [block(1, '09:00', '10:00', 2), first[1]], [first[1], another], true],
+  ['replaced there alone', [...first, other], [first[1], another], false],
+  ['taken off here and there, with another one there alone', [first[1]], [first[1], another], false],
+])('a technician who was replaced twice: %s', (_, mine, now, replaced) => expect(bothReplaced(mine, first, now)).toBe(replaced))

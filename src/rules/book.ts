@@ -70,10 +70,11 @@ export function keepTouched<Form extends object>(mine: Form, first: Form, now: F
   return kept
 }
 
+const find = (blocks: TechnicianBlock[], id: number) => blocks.find(({ service_id }) => service_id === id)
+const isSame = (one: TechnicianBlock, other: TechnicianBlock) => JSON.stringify(one) === JSON.stringify(other)
+
 /** The same for the blocks of an appointment, which also come and go. */
 export function keepBlocks(mine: TechnicianBlock[], first: TechnicianBlock[], now: TechnicianBlock[], clash = () => {}) {
-  const find = (blocks: TechnicianBlock[], id: number) => blocks.find(({ service_id }) => service_id === id)
-  const isSame = (one: TechnicianBlock, other: TechnicianBlock) => JSON.stringify(one) === JSON.stringify(other)
   const kept = mine.flatMap((block) => {
     const [then, saved] = [find(first, block.service_id), find(now, block.service_id)]
     if (!then) return [block]
@@ -90,10 +91,23 @@ export function keepBlocks(mine: TechnicianBlock[], first: TechnicianBlock[], no
   return [...kept, ...now.filter(block => !find(first, block.service_id))]
 }
 
+/** Whether somebody was put in place of the same technician here and there: now both are booked. */
+export function bothReplaced(mine: TechnicianBlock[], first: TechnicianBlock[], now: TechnicianBlock[]) {
+  const isNew = ({ service_id }: TechnicianBlock) => !find(first, service_id)
+  const isReplaced = (then: TechnicianBlock) => {
+    const own = find(mine, then.service_id)
+    return own ? !isSame(own, then) : mine.some(isNew)
+  }
+  return now.some(isNew) && first.some(then => !find(now, then.service_id) && isReplaced(then))
+}
+
 /** What is done in an appointment, such as "A(2)+B". */
 export function servicesText(blocks: Pick<TechnicianBlock, 'product_arr'>[]) {
   return blocks.map(({ product_arr }) => product_arr.map(({ product_name, amount }) => amount ? `${product_name}(${amount})` : product_name).join('+')).join('+')
 }
+
+/** What a card shows of its appointment. */
+export const faceOf = ({ consumerName, service_user_id, s_time, e_time, confirmation, service_arr }: Appointment) => [consumerName, service_user_id, s_time, e_time, confirmation >= 2, servicesText(service_arr)]
 
 /** The year in which a month lies nearest to the one that is shown. */
 export function nearestYear(shown: { year: number, month: number }, month: number) {

@@ -1,12 +1,14 @@
 import type { Appointment } from '@contract/appointments'
 import type { Id } from '@contract/envelope'
 import { computed, nextTick, ref, shallowRef, watch } from 'vue'
+import { asShown } from '@/common/asShown'
 import { busy, toast, unnoticed } from '@/common/feedback'
 import { tell } from '@/common/gate'
-import { save } from '@/common/req/network'
+import type { Answer } from '@/common/req/answer'
+import { post, save } from '@/common/req/network'
 import { stored } from '@/common/storage'
 import { newAttempt } from '@/common/submits'
-import { COLUMN, QUARTER, ROW, WALK_IN } from '@/rules/book'
+import { cardsOf, COLUMN, faceOf, QUARTER, ROW, WALK_IN } from '@/rules/book'
 import { parseTime } from '@/rules/dates'
 import { WEEKDAYS } from '@/rules/dayStrip'
 import type { BookDay } from './useBook'
@@ -59,6 +61,14 @@ export function useCards(day: { book: BookDay }, reload: () => Promise<unknown>)
   /** What stood in the book before a new card was first sent. */
   const before = new Map<Id, Id[]>()
 
+  /** The card under the finger as it is by now, or nothing where it stands no more. It is on its way while the finger is: a move then goes out at once. */
+  let held: Promise<Answer<Appointment | undefined>>
+  function readAnew({ service_id }: Appointment) {
+    const { date, shop_id, user_id } = book.value
+    held = post('/api/mch/user/getDayReservation', { date, shop_id, user_id }, true)
+      .then(answer => ({ ...answer, data: answer.ok ? cardsOf(answer.data).find(one => one.service_id === service_id) : undefined }))
+  }
+
   /** Whatever the answer, the book is read again meanwhile. */
   async function editFun(card: Appointment, column: number, row: number) {
     const { date, shop_id, head_arr, left_arr: times, dayList } = book.value
@@ -71,10 +81,11 @@ export function useCards(day: { book: BookDay }, reload: () => Promise<unknown>)
     const anew = known ? undefined : created
     if (anew && !before.has(anew.service_id)) before.set(anew.service_id, dayList.map(({ service_id }) => service_id))
     const place = { x: column * COLUMN, y: row * ROW, service_user_id: user_id, s_time: times[row].title, e_time: times[row + card.time_diff / QUARTER].title }
-    const answer = await busy('', () => save('/api/mch/user/moveAppointmentCard', {
+    const send = () => save('/api/mch/user/moveAppointmentCard', {
       ...moved, ...place, nowName: name, product: [], mch_id: stored.get('mch_id'), shop_id, date,
       ...anew && { ...walkIn(date), appoint_id: -1, service_arr: [{ user_id: '', s_time: place.s_time, e_time: place.e_time }] },
-    }))
+    })
+    const answer = await busy('', () => created ? send() : asShown(card, faceOf, () => held, send))
     show()
     if (!answer.ok) tell(answer)
     else if (anew) toast('点击卡片即可编辑预约')
@@ -96,5 +107,5 @@ export function useCards(day: { book: BookDay }, reload: () => Promise<unknown>)
     return found
   }
 
-  return { book, still, cards, wide, rows, tapAddBtn, editFun, storedCard }
+  return { book, still, cards, wide, rows, tapAddBtn, readAnew, editFun, storedCard }
 }

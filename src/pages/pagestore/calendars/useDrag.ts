@@ -21,7 +21,7 @@ interface Grid { columns: () => number, rows: () => number, still: Ref<boolean> 
 interface Floating { lift: (card: Appointment) => void, place: (x: number, y: number) => void, drop: () => void }
 
 /** Brings a card to another technician and time. Only the card that is held is drawn anew while it moves. */
-export function useDrag({ columns, rows, still }: Grid, drop: (card: Appointment, column: number, row: number) => Promise<void>) {
+export function useDrag({ columns, rows, still }: Grid, take: (card: Appointment) => void, drop: (card: Appointment, column: number, row: number) => Promise<void>) {
   const floating = ref<Floating>()
   /** The card that is somewhere else for now. */
   const lifted = ref<number>()
@@ -88,6 +88,7 @@ export function useDrag({ columns, rows, still }: Grid, drop: (card: Appointment
       held.moved = true
       lifted.value = held.card.service_id
       floating.value?.lift(held.card)
+      take(held.card)
       stop = every(FRAME, scrollAlong)
     }
     Object.assign(held, { x, y })

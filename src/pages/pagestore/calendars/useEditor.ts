@@ -1,15 +1,16 @@
 import type { Appointment, BookedService, TechnicianBlock } from '@contract/appointments'
 import type { FoundCustomer } from '@contract/customers'
 import type { Id } from '@contract/envelope'
-import { computed, ref, watch } from 'vue'
+import { computed, nextTick, ref, watch } from 'vue'
 import { mayHaveRecord, useCustomerMatches } from '@/subjects/customerMatches'
+import { CHANGED } from '@/common/asShown'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
 import { HELD } from '@/common/touched'
 import { givenUp } from '@/common/unsaved'
-import { blocksFault, cardsOf, keepBlocks, keepTouched, minutesOf, nearestYear, WALK_IN } from '@/rules/book'
+import { blocksFault, bothReplaced, cardsOf, keepBlocks, keepTouched, minutesOf, nearestYear, WALK_IN } from '@/rules/book'
 import { daysIn } from '@/rules/dates'
 import { settle } from '@/rules/lostSave'
 import type { BookDay } from './useBook'
@@ -50,6 +51,9 @@ const saidIn = ({ userName, user_phone, checked, remark, service_arr }: Draft): 
   checked: String(checked),
   remark: JSON.stringify(remark),
 })
+
+/** What is shown of it, but for the grade, which is saved by itself. */
+const shownOf = (draft: Draft) => JSON.stringify([saidIn(draft), draft.confirmation >= 2])
 
 /** A day of the book. */
 type Shown = Omit<BookDay, 'left_arr'>
@@ -179,6 +183,7 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
       if (card) return card
     }
     toast('预约已移到别处或删除，请重新查看')
+    if (draft.value?.appoint_id === appoint_id && !written()) close()
     // the book below the sheet still shows it
     void done({})
   }
@@ -224,10 +229,13 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
       ...keepTouched(value, first, now, [PARTS.customer, PARTS.checked, PARTS.remark], clash),
       service_arr: keepBlocks(value.service_arr, first.service_arr, now.service_arr, clash),
     }
-    if (!clashed) return current
+    const fault = blocksFault(current.service_arr)
+    const doubled = bothReplaced(value.service_arr, first.service_arr, now.service_arr)
+    if (!fault && !doubled && !clashed) return current
     Object.assign(value, current)
     first = draftOf(card)
-    tell(HELD)
+    if (fault) toast(fault)
+    else tell(doubled ? CHANGED : HELD)
   }
 
   const { submit: savePopData, pending } = useSubmit(async () => {
@@ -263,7 +271,19 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
 
   const { submit: delUser, pending: deleting } = useSubmit(async () => {
     const { value } = draft
-    if (!value || !await confirmed('确定要删除该数据？')) return
+    if (!value || !await confirmed('确定要删除该数据？') || !await settled(value)) return
+    const seen = first && shownOf(first)
+    const card = await readAnew(value)
+    if (!card) return
+    if (shownOf(draftOf(card)) !== seen) {
+      // what was written here was given up with the appointment, and would hide what others wrote
+      if (draft.value === value) [draft.value, first] = [draftOf(card), draftOf(card)]
+      // what the sheet now loads of another customer would cover a message that was there before
+      await nextTick()
+      tell(CHANGED)
+      void done({})
+      return
+    }
     const answer = await busy('', () => save('/api/mch/user/delAppointmentInfo', { appoint_id: value.appoint_id }))
     if (!answer.ok) {
       if (answer.lost) deleted = value.appoint_id

@@ -1,4 +1,4 @@
-import type { AmountRow } from '@contract/tasks'
+import type { AmountRow, AppointmentAmounts } from '@contract/tasks'
 import { ref } from 'vue'
 import { useServices } from '@/subjects/services'
 import { eraseDigit, newAmounts, typeDigit, withRows, type Place } from '@/rules/amounts'
@@ -18,15 +18,17 @@ export function useAmounts() {
   const backspace = () => amounts.value = eraseDigit(amounts.value, inputClass.value)
 
   /** Digits go on to the service that they went to before, and nowhere once it is gone. */
-  function confirmEditTag(chosen: AmountRow[]) {
+  function take(changed: AppointmentAmounts) {
     const { value: place } = inputClass
-    if (typeof place === 'number') inputClass.value = chosen.indexOf(amounts.value.product_arr[place])
-    amounts.value = withRows(amounts.value, chosen)
+    if (typeof place === 'number') inputClass.value = changed.product_arr.indexOf(amounts.value.product_arr[place])
+    amounts.value = changed
   }
+
+  const confirmEditTag = (chosen: AmountRow[]) => take(withRows(amounts.value, chosen))
 
   const delProduct = (at: number) => confirmEditTag(amounts.value.product_arr.filter((_, row) => row !== at))
 
-  return { showKeyboard, amounts, inputClass, services, closeKeyBoard, inputChange, backspace, delProduct, confirmEditTag }
+  return { showKeyboard, amounts, inputClass, services, closeKeyBoard, inputChange, backspace, delProduct, confirmEditTag, take }
 }
 
 export type Amounts = ReturnType<typeof useAmounts>

@@ -3,6 +3,7 @@ import { ref } from 'vue'
 import { busy } from '@/common/feedback'
 import { isFinal, latest } from '@/common/loads'
 import { useLookAgain } from '@/common/lookAgain'
+import type { Answer } from '@/common/req/answer'
 import { post } from '@/common/req/network'
 import { openPage } from '@/common/routes'
 import { useTimers } from '@/common/timers'
@@ -28,11 +29,21 @@ export function useTasks(store: () => number | undefined) {
   /** Finished just now: they are on their way out until the list comes anew. */
   const leaving = ref<number[]>([])
 
+  const chosen = () => ({ status: status.value?.value, date: task_date.value, mch_store_id: store() })
   const ask = latest(async () => {
-    const choice = { status: status.value?.value, date: task_date.value, mch_store_id: store() }
+    const choice = chosen()
     return { choice: JSON.stringify(choice), answer: await post('/api/mch/home/getHomeTask', choice) }
   })
   let loaded = ''
+
+  /** Brings a task as it is by then, or nothing where it stands no more, whatever is chosen meanwhile. */
+  function rereads({ id }: StaffTask) {
+    const choice = chosen()
+    return async (): Promise<Answer<StaffTask | undefined>> => {
+      const answer = await post('/api/mch/home/getHomeTask', choice, true)
+      return { ...answer, data: answer.ok ? answer.data.list.find(task => task.id === id) : undefined }
+    }
+  }
 
   /** Unnoticed, where nobody has chosen anything. Completes with whether the tasks came, or were refused for good. */
   async function reload() {
@@ -75,5 +86,5 @@ export function useTasks(store: () => number | undefined) {
     else openPage('/pages/pagestore/tabbar/taskGuide', { data: JSON.stringify({ ...task, t_id: task.id }) })
   }
 
-  return { everyday_task, other_data, status, failed, leaving, getData, reload, changDay, leave, tapTask }
+  return { everyday_task, other_data, status, failed, leaving, getData, reload, changDay, leave, tapTask, rereads }
 }
