@@ -16,7 +16,11 @@ export async function cropPicture(file: string, clip: Clip, most: number): Promi
   const [width, height] = [clip.width * image.naturalWidth, clip.height * image.naturalHeight]
   const scale = Math.min(1, most / Math.max(width, height))
   const canvas = Object.assign(document.createElement('canvas'), { width: Math.round(width * scale), height: Math.round(height * scale) })
-  canvas.getContext('2d')?.drawImage(image, clip.left * image.naturalWidth, clip.top * image.naturalHeight, width, height, 0, 0, canvas.width, canvas.height)
+  const pen = canvas.getContext('2d')!
+  // what is transparent would turn black
+  pen.fillStyle = '#fff'
+  pen.fillRect(0, 0, canvas.width, canvas.height)
+  pen.drawImage(image, clip.left * image.naturalWidth, clip.top * image.naturalHeight, width, height, 0, 0, canvas.width, canvas.height)
   return canvas.toDataURL('image/jpeg', 0.9)
   // #endif
 }
