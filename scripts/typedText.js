@@ -1,4 +1,6 @@
-// Runs in every page's document, before a field takes what is typed, chosen from the keyboard or pasted.
+// Runs in every page's document.
+
+// before a field takes what is typed, chosen from the keyboard or pasted
 addEventListener('beforeinput', (event) => {
   const { target: field, data, cancelable } = event
   // what a keyboard still composes can't be held up
@@ -11,3 +13,6 @@ addEventListener('beforeinput', (event) => {
   event.preventDefault()
   document.execCommand('insertText', false, number)
 }, true)
+
+// a keyboard that makes the window lower lifts the bar at the foot over its field: the app's styles keep room for that (`scroll-padding`)
+addEventListener('resize', () => document.querySelector('input:focus, textarea:focus')?.scrollIntoView({ block: 'nearest' }))

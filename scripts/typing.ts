@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises'
 import { fileURLToPath } from 'node:url'
 import { transformWithEsbuild, type Plugin } from 'vite'
 
-/** Fields understand what people type and paste, in a browser and in the pages of a phone: `typedText.js` says what. */
+/** Fields understand what people type and paste, and stay in sight meanwhile, in a browser and in the pages of a phone: `typedText.js` says what. */
 export function typing(target: string[]): Plugin {
   const file = fileURLToPath(new URL('typedText.js', import.meta.url))
   const script = async () => (await transformWithEsbuild(await readFile(file, 'utf8'), file, { minify: true, sourcemap: false, target })).code

@@ -1,4 +1,4 @@
-import { atRest, button, expect, open, passLogin, seen, tab, test, text } from './app'
+import { atRest, button, expect, field, open, passLogin, seen, tab, test, text } from './app'
 import type { plus } from './phone/device/plus'
 
 type Phone = Window & { plus: typeof plus }
@@ -64,6 +64,20 @@ test('a note is as long as somebody writes it', async ({ page }) => {
   await page.keyboard.insertText('好'.repeat(200))
   await expect(note).toHaveValue('好'.repeat(200))
 })
+
+for (const [what, route, place, foot] of [
+  ['the note of an order', `/pages/pay/orderDetailsr?product=${encodeURIComponent('[{"pid":1},{"cid":100},{"num":1}]')}`, '选填，可与商家协商', '立即支付'],
+  ['how little stock a merchant is warned of', '/pagesA/myStore/uploadPro', '低于此数时提醒', '保存并提交审核'],
+] as const) {
+  test(`${what} stands above the bar at the foot of its page when a keyboard comes up below it`, async ({ page }) => {
+    await open(page, route)
+    const typed = field(page, place)
+    await typed.click()
+    const { y, height } = (await typed.boundingBox())!
+    await page.setViewportSize({ width: 375, height: Math.ceil(y + height) })
+    await expect.poll(async () => (await typed.boundingBox())!.y + height < (await button(page, foot).boundingBox())!.y).toBe(true)
+  })
+}
 
 test('the way back leads through what lies over a page, and then to the page before', async ({ page }) => {
   await open(page, '/pages/pagestore/tabbar/home')
