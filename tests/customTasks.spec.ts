@@ -29,9 +29,7 @@ test.describe('who leads', () => {
     for (let times = 0; times < 3; times++) await page.getByRole('button', { name: '增加' }).click()
     await page.locator('.ql-editor[contenteditable=true]').fill('数量 < 5 的请补货')
     await lose()
-    await text(page, '重试').click()
-    await expect(text(page, '重试')).toHaveCount(0)
-    await page.getByRole('button', { name: '参与人' }).click()
+    await page.getByRole('button', { name: '参与人' }).getByText('网络连接失败').click()
     for (const [at, { name }] of [first, second].entries()) {
       await page.getByRole('radio', { name }).click()
       await page.getByRole('checkbox', { name: staff[at].nickname }).click()

@@ -69,13 +69,16 @@ for (const [choice, route, call, name] of [
   ['the stores whose staff train', 'storeadmin/addTarin', 'myCustomerHomepage*', /^选择员工/],
   ['the staff whose tasks are drawn', 'storeadmin/chartData?userId=103&name=陈小满&shopId=11&shopName=西湖店', 'mchEmployee/getList*', /^陈小满/],
   ['the staff whose points are listed', 'tabbar/starChange', 'getMchEmployeeList', /^林知夏/],
+  ['the stores whose staff have targets', 'tabbar/mathTable', 'myCustomerHomepage*', '选择门店'],
+  ['the stores whose plans are listed', 'monthly/overview', 'myCustomerHomepage*', '选择门店'],
+  ['what customers are filtered by', 'clientele/list', 'listInit*', '筛选'],
 ] as const) {
   test(`${choice} are asked for again where they are chosen, and only then the sheet opens`, async ({ page }) => {
-    const choices = page.locator('.sheet').locator('[role=option], [role=checkbox], [role=radio]').locator('visible=true')
+    const choices = page.locator('.sheet, .panel').locator('[role=option], [role=checkbox], [role=radio]').locator('visible=true')
     await page.route(`**/${call}`, route => route.abort())
     await open(page, `/pages/pagestore/${route}`)
     await button(page, name).click()
-    await expect(seen(page, '网络连接失败')).toBeVisible()
+    await expect(seen(page, '网络连接失败').first()).toBeVisible()
     await expect(choices).toHaveCount(0)
     await page.unroute(`**/${call}`)
     await button(page, name).click()

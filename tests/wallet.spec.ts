@@ -67,6 +67,13 @@ test('money that comes in while somebody scrolls shows no entry twice', async ({
   await expect(page.getByText('+16.00')).toHaveCount(1)
 })
 
+test('money can be withdrawn before the balance has come', async ({ page }) => {
+  await page.route('**/index.php*', route => /app=details/.test(route.request().postData() ?? '') ? undefined : route.fallback())
+  await open(page, '/pagesB/myWallet/myWallet')
+  await button(page, '提现').click()
+  await expect(page.getByText('请添加银行卡')).toBeVisible()
+})
+
 test.describe('a visitor', () => {
   test.use({ person: '' })
 

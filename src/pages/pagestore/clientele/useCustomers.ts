@@ -91,5 +91,5 @@ export function useCustomers() {
     else tell(answer)
   })
 
-  return { list, menu: menu.data, openMenu: () => offered(menu), selected, filtered, words, tag_list_data, open, filter, chooseTags, remove }
+  return { list, menu: menu.data, bringMenu: () => offered(menu), selected, filtered, words, tag_list_data, open, filter, chooseTags, remove }
 }
