@@ -1,4 +1,4 @@
-import type { Change, Code, Id, Listing, Nothing, Once } from './envelope'
+import type { Change, Code, Id, Nothing, Once } from './envelope'
 
 /** The bought goods that an after-sale request is about. */
 export interface ReturnedGoods { image: string, p_name: string, size: string, p_price: string, integral: Code | undefined, num: number }
@@ -67,7 +67,7 @@ export interface AfterSaleActions {
     fields: Rows & { refund_type: number, refund_price: string, content: string, re_photo: string }
     data: { product_title: string[], sNo: string, time: string }
   }>>
-  'order/return_list': Listing<{ fields: { page: number, keyword: string }, data: { list: AfterSaleRecord[] } }>
+  'order/return_list': { fields: { page: number, keyword: string }, data: { list: AfterSaleRecord[] } }
   'order/Returndetail': { fields: OneRequest, data: AfterSaleDetail }
   'order/return_cancel': Change<{ fields: { id: Id }, data: Nothing }>
   /** The replacement has arrived. */

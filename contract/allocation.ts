@@ -17,7 +17,7 @@ export interface AllocationApi {
   /** The store's customers whom this member does not look after in this role. */
   '/api/mch/customer/getMchStoreCustomerPool': {
     fields: Receiver & { page: number, limit: number, search: string, type: StaffRole }
-    data: { data: AllocatedCustomer[], total: number }
+    data: { data: AllocatedCustomer[], total?: number }
   }
   /** `type` 1 gives the customer to the member, 2 takes her away. */
   '/api/mch/customer/changeUserCustomer': { fields: Receiver & { type: 1 | 2, customer_id: Id, staff_type: StaffRole }, data: Nothing }

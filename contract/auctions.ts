@@ -1,5 +1,5 @@
 import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PayState, PlacedOrder } from './checkout'
-import type { Change, Code, Codeless, Id, Listing, Nothing } from './envelope'
+import type { Change, Code, Codeless, Id, Nothing } from './envelope'
 import type { ShopSummary } from './goods'
 
 /**
@@ -88,7 +88,7 @@ interface OfAuction { id: Id }
 
 export interface AuctionsActions {
   /** "ready", "running" or "my"; an auction that has ended stays under "running". */
-  'auction/index': Listing<Codeless<{ fields: { type: string, page: number }, data: { list: AuctionRow[] } }>>
+  'auction/index': Codeless<{ fields: { type: string, page: number }, data: { list: AuctionRow[] } }>
   'auction/detail': { fields: OfAuction, data: AuctionAnswer }
   /** The deposit that is to be paid before the first bid: the same one, however often it is asked for. */
   'auction/promise': Change<{ fields: OfAuction, data: OrderToPay }>

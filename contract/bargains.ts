@@ -1,5 +1,5 @@
 import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PlacedOrder } from './checkout'
-import type { Change, Code, Id, Listing } from './envelope'
+import type { Change, Code, Id } from './envelope'
 
 /** Goods whose price friends cut down, with a shopper's own bargain for them. */
 export interface BargainRecord {
@@ -69,8 +69,8 @@ export interface BargainProgress {
 interface OneBargain { order_no: string }
 
 export interface BargainsActions {
-  'bargain/index': { fields: { page: number }, data: { list: BargainRecord[], brHeadImg: string } }
-  'bargain/mine': Listing<{ fields: { page: number }, data: { list: BargainRecord[] } }>
+  'bargain/index': { fields: { page: number }, data: { list: BargainRecord[], brHeadImg?: string } }
+  'bargain/mine': { fields: { page: number }, data: { list: BargainRecord[] } }
   /** Starts the shopper's bargain with the first cut; one that there is already goes on, and nothing is cut. */
   'bargain/start': Change<{ fields: { bargain_id: Id }, data: OneBargain & { bargain_money: Code } }>
   'bargain/detail': { fields: OneBargain, data: BargainProgress }

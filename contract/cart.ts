@@ -24,7 +24,7 @@ export interface CartActions {
   'cart/index': {
     fields: { cart_id: string, page: number }
     /** `list` are goods that can no longer be bought. */
-    data: { data: CartItem[], list: CartItem[], mch_list: CartShop[], login_status: number, grade: number }
+    data: { data: CartItem[], list: CartItem[], mch_list: CartShop[], login_status?: number, grade?: number }
   }
   'cart/add': Once<Change<{ fields: { pro_id: Id, attribute_id: Id, num: number }, data: { cart_num: number } }>, 'attribute_id'>
   'cart/num': Change<{ fields: { cart_id: Id, num: number }, data: Nothing }>

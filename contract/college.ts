@@ -66,9 +66,9 @@ export interface CollegeHome {
 
 /** What a search of the college finds: all channels, and the courses page by page. */
 export interface CollegeFinds {
-  channels: ChannelRow[]
+  channels?: ChannelRow[]
   list: NewCourse[]
-  dataCount: number
+  dataCount?: number
 }
 
 /** A training camp in a list, with what the learner has done of it. */
@@ -252,7 +252,7 @@ export interface CollegeApi {
   /** The channels of a type, or all. */
   '/api/mch/school/category': { fields: { channel_type: Id | null, is_boss: number }, data: { list: { id: Id, title: string }[] } }
   '/api/mch/school/categoryInfo': { fields: { id: Id }, data: ChannelInfo }
-  '/api/mch/school/course': { fields: { page: number, limit: number, spc_id: Id, sp_id: Id }, data: { list: ChannelCourse[], dataCount: number } }
+  '/api/mch/school/course': { fields: { page: number, limit: number, spc_id: Id, sp_id: Id }, data: { list: ChannelCourse[], dataCount?: number } }
 
   '/api/mch/school/courseInfo': Codeless<{ fields: CoursePlace & { type?: string }, data: CourseView }>
   /** `start_time` in ms, `end_time` the place in the film in seconds, or empty. */
@@ -261,7 +261,7 @@ export interface CollegeApi {
   '/api/mch/school/coursecollect': { fields: { sp_id?: Id, lcl_id?: Id, course_id?: Id, collect_id?: Id }, data: { collect_id: Id } | undefined }
   '/api/mch/school/courseCommentList': {
     fields: CoursePlace & { page: number, limit: number, title: string, type: CommentKind, user_id: Id, is_boss: number }
-    data: { dataCount: number, list: CourseComment[] }
+    data: { dataCount?: number, list: CourseComment[] }
   }
   '/api/mch/school/coursecommentSave': Once<{
     fields: { sp_id?: Id, lcl_id: Id, course_id: Id, type: CommentKind, voice: string, video: { url: string, duration: number }[], content: string, voice_duration: number }
@@ -276,7 +276,7 @@ export interface CollegeApi {
   /** A favourite: 2 a channel, 3 a question. */
   '/api/mch/school/star': { fields: { type: 2 | 3, id: Id, action: 'save' | 'del' }, data: Nothing }
   /** "all", "no" for those without an answer, or a category. */
-  '/api/mch/school/questionList': { fields: { where: string | Id, page: number, limit: number }, data: { list: QuestionRow[], dataCount: number } }
+  '/api/mch/school/questionList': { fields: { where: string | Id, page: number, limit: number }, data: { list: QuestionRow[], dataCount?: number } }
   '/api/mch/school/questionDetail': { fields: { id: Id }, data: Question }
   '/api/mch/school/questionSave': Once<{ fields: { content: string, bind_tags: Id | '' }, data: Nothing }>
   '/api/mch/school/answerSave': Once<{ fields: { id: Id, content: string }, data: Nothing }>

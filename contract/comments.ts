@@ -38,7 +38,7 @@ export interface CommentsActions {
   /** `type`: "全部", "好评", "中评", "差评" or "有图". */
   'comment/index': {
     fields: { pid: Id | string, type: string, page: number }
-    data: { list: CommentRow[], comments_hao: number, comments_zhong: number, comments_cha: number, comments_image: number }
+    data: { list: CommentRow[], comments_hao?: number, comments_zhong?: number, comments_cha?: number, comments_image?: number }
   }
   'comment/goods': { fields: { order_details_id: Id | string, num: string, add: number }, data: { goods: CommentedItem[], is_show: boolean } }
   /** `comments` is the JSON text of a `NewComment` list. */

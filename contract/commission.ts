@@ -1,4 +1,4 @@
-import type { Change, Code, Codeless, Id, Listing, Nothing } from './envelope'
+import type { Change, Code, Codeless, Id, Nothing } from './envelope'
 import type { Terms, Withdraw } from './funds'
 
 /** How a distributor stands. */
@@ -79,23 +79,23 @@ export interface InvitedPerson { user_id: Id, headimgurl: string, user_name: str
 export interface CommissionActions {
   'commcenter/index': { fields: Nothing, data: DistributorSummary }
   /** Pages from 0. */
-  'commcenter/comm_list': Listing<{ fields: { page: number }, data: { list: CommissionEntry[] } }>
+  'commcenter/comm_list': { fields: { page: number }, data: { list: CommissionEntry[] } }
   /** Who came by the person, in pages from 0, or by the member `uid` of that team. */
-  'commcenter/mygroup': Listing<Codeless<{ fields: { page?: number, uid?: Id }, data: { list: TeamMember[] } }>>
+  'commcenter/mygroup': Codeless<{ fields: { page?: number, uid?: Id }, data: { list: TeamMember[] } }>
   /** `total` counts the orders, `allamount` is what they come to. */
-  'commcenter/promote_order': Listing<Codeless<{ fields: { page: number, search: string }, data: { list: PromotionOrder[], total: number, allamount: string } }>>
+  'commcenter/promote_order': Codeless<{ fields: { page: number, search: string }, data: { list: PromotionOrder[], total?: number, allamount?: string } }>
   /** `status` is the tab: 0 all, 1 in review, 2 approved, 3 refused. */
-  'commcenter/cash_list': { fields: { page: number, status: number }, data: { list: CommissionWithdrawal[], total: string } }
+  'commcenter/cash_list': { fields: { page: number, status: number }, data: { list: CommissionWithdrawal[], total?: string } }
   'commcenter/cash_detail': Codeless<{ fields: { id: Id }, data: { res: { status: Code, money: string, bank_name: string, last: string, refuse: string } } }>
   'commcenter/withdrawal_terms': Terms
   'commcenter/withdrawal_code': { fields: Nothing, data: Nothing }
   'commcenter/withdraw': Withdraw
   'commcenter/goods': {
     fields: { page: number, search: string, class_id: Id, searchType: 'volume' | 'price', sorting: 'asc' | 'desc' }
-    data: { list: DistributionGoods[], class_list: { id: Id, name: string }[] }
+    data: { list: DistributionGoods[], class_list?: { id: Id, name: string }[] }
   }
   /** Goods that make whoever buys them a distributor of a level; 0 for all levels. */
-  'commcenter/packages': { fields: { page: number, search: string, level: Id }, data: { list: DistributionGoods[], header: { id: Id, levelname: string }[] } }
+  'commcenter/packages': { fields: { page: number, search: string, level: Id }, data: { list: DistributionGoods[], header?: { id: Id, levelname: string }[] } }
   'commcenter/ranking': { fields: { page: number }, data: { list: RankedDistributor[], own?: RankedDistributor } }
   /** `fx_price` is the most that goods earn, `money` what the invitations have earned. */
   'commcenter/invitation': { fields: { page: number }, data: { href: string, fx_price: string, money: string, total: number, list: InvitedPerson[] } }

@@ -1,5 +1,5 @@
 import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PlacedOrder } from './checkout'
-import type { Change, Code, Id, Nothing } from './envelope'
+import type { Change, Code, Id, Listing, Nothing } from './envelope'
 
 /** Kinds of coupons, by the code that `activity_type` holds. */
 export interface CouponKinds { freight: 1, money: 2, discount: 3, members: 4, gift: 5 }
@@ -54,9 +54,9 @@ export interface CouponsActions {
   'coupon/gift': { fields: CheckoutChoices & GiftOrder, data: CheckoutAnswer }
   'coupon/gift_order': Change<{ fields: PlacedOrder & GiftOrder, data: OrderToPay }>
   /** By state: 0 not used, 1 used, 2 expired. */
-  'coupon/mycoupon': { fields: { type: number }, data: { list: OwnCoupon[] } }
+  'coupon/mycoupon': Listing<{ fields: { type: number }, data: { list: OwnCoupon[] } }>
   /** The same in one answer. */
-  'Coupon/mycoupon': { fields: Nothing, data: { list1: Terse[], list2: Terse[], list3: Terse[] } }
+  'Coupon/mycoupon': Listing<{ fields: Nothing, data: { list1: Terse[], list2: Terse[], list3: Terse[] } }>
   /** `type` 1: the platform's, 2: the shops'. */
   'coupon/index': { fields: { type: number, page: number }, data: { list: OfferedCoupon[] } }
 }

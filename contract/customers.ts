@@ -82,7 +82,7 @@ export interface CustomersApi {
   '/api/mch/user/listInit': { fields: Nothing, data: { filterData: FilterMenu[] } }
   '/api/mch/user/getCustomerList': {
     fields: { page: number, limit: number, screen: CustomerScreen, search: string, orgId?: Id, bind_mch_id: Id | string }
-    data: { total: number, data: CustomerRow[] }
+    data: { total?: number, data: CustomerRow[] }
   }
   '/api/mch/customer/delCustomerInfo': { fields: { user_id: Id }, data: Nothing }
   '/api/mch/user/SearchCustomers': { fields: { name: string, shop_id?: Id | '', mch_id?: Id | string, page: number, limit: number }, data: { data: FoundCustomer[] } }

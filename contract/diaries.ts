@@ -68,7 +68,7 @@ export interface DiariesApi {
       mch_store_id?: Id
       limit?: number
     }
-    data: { list: DiaryCard[], count: number }
+    data: { list: DiaryCard[], count?: number }
   }
   /** Answers whoever has the link. */
   '/api/mch/spokesman/showNewJournal': { fields: { id: Id }, data: CaseDiary & { id: Id | undefined } }

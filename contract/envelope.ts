@@ -58,8 +58,9 @@ export type RefusesInside<C extends Call> = C & { verdict: 'inside' }
 export type Codeless<C extends Call> = C & { verdict: 'codeless' }
 
 /**
- * Rows to look at. Where there are none, a server may leave out the list itself, and all that stands beside it. What a form chooses from
- * or begins with is none of these: it would save that nothing was chosen.
+ * Rows to look at, for which a server may send nothing at all where there are none. Calls with a `page` are such lists without this mark,
+ * unless more has to come with their rows: what need not has a `?`, and stays as it was known. What a form begins with or chooses from
+ * has no mark, and is read with `certain`: it would save that nothing was chosen.
  */
 export type Listing<C extends Call> = C & { rows: true }
 

@@ -27,7 +27,7 @@ export interface FlashSaleItem {
 export interface FlashSaleHome {
   list: FlashSaleItem[]
   /** HTML. */
-  rule: string
+  rule?: string
   time_list: FlashSaleSlot[]
 }
 

@@ -1,4 +1,4 @@
-import type { Change, Codeless, Id, Listing, Nothing, Once } from './envelope'
+import type { Change, Codeless, Id, Nothing, Once } from './envelope'
 
 export interface WalletSummary {
   account_money: string
@@ -115,11 +115,11 @@ export interface FundsActions {
   'mch/withdrawal_code': { fields: Nothing, data: Nothing }
   'mch/withdraw': Withdraw
   /** `status` -1: all. Ten days a page. */
-  'mch/withdrawals': Listing<{ fields: { page: number, status: number }, data: { list: DayGroup<WithdrawalRow>[] } }>
+  'mch/withdrawals': { fields: { page: number, status: number }, data: { list: DayGroup<WithdrawalRow>[] } }
   'mch/withdrawal': { fields: { id: Id }, data: WithdrawalDetail }
   'mch/del_withdrawal': Change<{ fields: { id: Id }, data: Nothing }>
   /** Money, or with `type` 3 points. Ten days a page. */
-  'mch/funds_records': Listing<{ fields: { page: number, type: number }, data: { list: DayGroup<FundsRow>[] } }>
+  'mch/funds_records': { fields: { page: number, type: number }, data: { list: DayGroup<FundsRow>[] } }
   'MchBank/addBank': AddCard
   'MchBank/bankList': Codeless<Cards>
   'MchBank/bank': OneCard

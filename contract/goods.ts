@@ -1,5 +1,5 @@
 import type { CouponKind } from './coupons'
-import type { Change, Code, Id, Nothing, Once } from './envelope'
+import type { Change, Code, Id, Listing, Nothing, Once } from './envelope'
 
 export interface SkuBean {
   /** The SKU's id. */
@@ -157,7 +157,7 @@ export interface GoodsActions {
   /** Registers a purchase before it is confirmed. */
   'product/immediately_cart': { fields: { product: string }, data: Nothing }
   'product/collection': Change<{ fields: { pro_id: Id, on: number }, data: Nothing }>
-  'coupon/goods': { fields: { pro_id: Id }, data: { list: GoodsCoupon[] } }
+  'coupon/goods': Listing<{ fields: { pro_id: Id }, data: { list: GoodsCoupon[] } }>
   'coupon/receive': Once<Change<{ fields: { id: Id }, data: Nothing }>, 'id'>
   'getcode/share': { fields: { proId: Id, href: string, share_type?: number }, data: { imgUrl?: string }, more: { imgUrl: string } }
 }

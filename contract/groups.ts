@@ -1,4 +1,4 @@
-import type { Beyond, Change, Code, Codeless, Id, Listing, RefusesInside } from './envelope'
+import type { Beyond, Change, Code, Codeless, Id, RefusesInside } from './envelope'
 import type { AttrGroup, SkuBean } from './goods'
 import type { ShippingAddress } from './addresses'
 import type { PayState, PlacedBefore } from './checkout'
@@ -154,7 +154,7 @@ export interface GroupOrder {
   opened?: Beyond<number>
 }
 
-type List = Listing<{ fields: { page: number, navType: number }, data: { list: GroupGoods[] } }>
+type List = { fields: { page: number, navType: number }, data: { list: GroupGoods[] } }
 type Detail = { fields: { pro_id: Id, activity_no: Id, platform_activities_id: Id }, data: GroupProduct }
 type Settlement = { fields: GroupPurchase & { address_id: Id | '', opened?: Beyond<number> }, data: GroupSettlement }
 type Placing = Change<{ fields: GroupOrder, data: { order: string, order_id: Id, total: string, changed: boolean | undefined } }>

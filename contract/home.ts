@@ -1,5 +1,5 @@
 import type { Installation, UpdateInfo } from './device'
-import type { Code, Id } from './envelope'
+import type { Code, Id, Listing } from './envelope'
 
 /** One stop of a gradient from left to right. */
 export interface Stop { item: string }
@@ -126,6 +126,6 @@ export interface HomeActions {
   'index/index': { fields: { mch_id: Id | string }, data: MallHome }
   'index/goods': { fields: { id: Id, page: number }, data: { class_pro: GoodsCard[] } }
   /** Without a position the stores come in no order. */
-  'index/near': { fields: { longitude?: number, latitude?: number }, data: { r_mch: NearStore[] } }
+  'index/near': Listing<{ fields: { longitude?: number, latitude?: number }, data: { r_mch: NearStore[] } }>
   'index/newapp': { fields: Installation, data: { newapp?: NewApp } }
 }

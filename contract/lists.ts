@@ -32,7 +32,7 @@ export interface ListsActions {
   'index/pro_list': { fields: { type: number, page: number }, data: { list: ShopGoods[] } }
   'index/recommend_stores': { fields: { longitude: number | '', latitude: number | '', page: number }, data: PreferredStore[] }
   /** The goods of one full-reduction activity; its times are local. */
-  'subtraction/index': { fields: { id: Id | string, page: number, pagesize: number }, data: { starttime: string, endtime: string, list: ReducedGoods[] } }
+  'subtraction/index': { fields: { id: Id | string, page: number, pagesize: number }, data: { starttime?: string, endtime?: string, list: ReducedGoods[] } }
   /** `mch_status` 1: shops can be favourites too. */
   'collection/index': Listing<{ fields: Nothing, data: { list: FavouriteGoods[], mch_list: FavouriteShop[], mch_status: number, is_grade: boolean } }>
   /** `type` 1: goods; 2: shops. Ids joined by ",". */
@@ -40,6 +40,6 @@ export interface ListsActions {
   /** One product, and goods of its class. */
   'collection/similar': {
     fields: { pro_id: Id | string, page: number }
-    data: { product?: { imgurl: string, product_title: string, price: string }, list: SimilarGoods[], is_grade: boolean }
+    data: { product?: { imgurl: string, product_title: string, price: string }, list: SimilarGoods[], is_grade?: boolean }
   }
 }

@@ -1,4 +1,4 @@
-import type { Beyond, Change, Code, Id, Nothing, Once } from './envelope'
+import type { Beyond, Change, Code, Id, Listing, Nothing, Once } from './envelope'
 
 export interface ChoiceChip {
   name: string
@@ -110,7 +110,7 @@ export interface MerchandiseActions {
     data: { p_id: Id }
   }>
   /** `type` 1: what is approved; 2: everything. */
-  'mch/my_merchandise': { fields: Shop & { type: number }, data: { list: MerchantGoods[] } }
+  'mch/my_merchandise': Listing<{ fields: Shop & { type: number }, data: { list: MerchantGoods[] } }>
   'mch/my_merchandise_load': { fields: Shop & { type: number, page: number }, data: { list: MerchantGoods[] } }
   /** Puts it on the shelf, or takes it off: `status` is how it stands. */
   'mch/my_merchandise_status': Change<{ fields: OneProduct & { status: Code }, data: Nothing }>

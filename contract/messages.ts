@@ -1,4 +1,4 @@
-import type { Id, Listing, Nothing } from './envelope'
+import type { Id, Nothing } from './envelope'
 
 export interface StaffMessage {
   id: Id
@@ -26,7 +26,7 @@ export interface MediaLabel {
 }
 
 export interface MessagesApi {
-  '/api/mch/message/getList': Listing<{ fields: { page: number, page_size: number }, data: { list: StaffMessage[], count: number } }>
+  '/api/mch/message/getList': { fields: { page: number, page_size: number }, data: { list: StaffMessage[], count?: number } }
   '/api/mch/message/getUnReadMessageCount': { fields: Nothing, data: { count: number } }
   '/api/mch/message/markReadAll': { fields: Nothing, data: Nothing }
   '/api/mch/message/markRead': { fields: { id: Id }, data: Nothing }

@@ -1,4 +1,4 @@
-import type { Codeless, Id, Listing } from './envelope'
+import type { Codeless, Id } from './envelope'
 
 /** What an employee has sold. */
 export interface EmployeeSales {
@@ -10,8 +10,8 @@ export interface EmployeeSales {
 }
 
 export interface OrderStatisticsApi {
-  '/api/mchOrderStatistics/getEmployeeOrderCollect': Listing<Codeless<{
+  '/api/mchOrderStatistics/getEmployeeOrderCollect': Codeless<{
     fields: { time_start: string, time_end: string, mch_store_id: Id | '', page: number, pageSize: number }
-    data: { list: EmployeeSales[], count: number }
-  }>>
+    data: { list: EmployeeSales[], count?: number }
+  }>
 }

@@ -80,13 +80,13 @@ export interface PlatformActivitiesActions {
   'platform_activities/activity_details': { fields: { id: Id }, data: PlatformActivity[] }
   'platform_activities/listdetail': RefusesInside<{
     fields: Mine & OneActivity & { activityType: string, page: number, cid: Id | '', brand_id: Id | '', product_title: string }
-    data: { code: number, message: string, pro: CandidateProduct[], attr: ClassWithin[], brand_class_list: Brand[] }
+    data: { code?: number, message?: string, pro: CandidateProduct[], attr?: ClassWithin[], brand_class_list?: Brand[] }
   }>
   'platform_activities/add_pt_pro': RefusesInside<Entry>
   'platform_activities/add_ms_pro': RefusesInside<Entry>
   'platform_activities/modify_pro': Once<Change<{ fields: OneActivity & { id: Id, type: number, activityType: string, num: Code, price: Code }, data: Nothing }>>
   /** What the merchant has entered: `tab` 0 approved, 1 the others. `show`: more can be entered now. */
-  'platform_activities/my_pro': { fields: Mine & OneActivity & { tab: number, page: number }, data: { list: ActivityProduct[], show: boolean } }
+  'platform_activities/my_pro': { fields: Mine & OneActivity & { tab: number, page: number }, data: { list: ActivityProduct[], show?: boolean } }
   'platform_activities/del_pro': Change<{ fields: { id: Id }, data: Nothing }>
   /** 1 submits, 0 withdraws. */
   'platform_activities/audit_pro': Change<{ fields: { id: Id, audit_status: number }, data: Nothing }>

@@ -38,5 +38,5 @@ export interface PointsActions {
   'sign/sign': { fields: { year?: number, month?: number }, data: SignCalendar }
   'sign/index': Change<{ fields: Nothing, data: SignResult }>
   /** `type` 0 all, 1 gained, 2 used. */
-  'integral/records': { fields: { type: number, page: number }, data: { score: number, sign: number, rule: string, list: PointsRecord[] } }
+  'integral/records': { fields: { type: number, page: number }, data: { score?: number, sign?: number, rule?: string, list: PointsRecord[] } }
 }

@@ -1,5 +1,5 @@
 import type { CheckoutAnswer, CheckoutChoices, OrderToPay, PlacedOrder } from './checkout'
-import type { Change, Code, Id, Listing } from './envelope'
+import type { Change, Code, Id } from './envelope'
 import type { GoodsComment, ShopSummary } from './goods'
 import type { MallOrder } from './orders'
 
@@ -54,11 +54,11 @@ export interface PointsMallActions {
     data: {
       myscore?: number
       /** 1: points can be earned by signing in. */
-      go_sign: number
+      go_sign?: number
       /** A picture; empty without one. */
-      banner: string
+      banner?: string
       /** HTML. */
-      rule: string
+      rule?: string
       list: PointsGoods[]
     }
   }
@@ -66,5 +66,5 @@ export interface PointsMallActions {
   'integral/settlement': { fields: CheckoutChoices & { id: Id }, data: CheckoutAnswer & { integral: number, user_score: number } }
   /** Points are taken with the order, as many as the shopper saw, and come back when it is closed unpaid. What costs no money is complete at once. */
   'integral/place': Change<{ fields: PlacedOrder & { id: Id, integral: number }, data: OrderToPay }>
-  'integral/my_exchange': Listing<{ fields: { page: number }, data: { list: ExchangeRecord[] } }>
+  'integral/my_exchange': { fields: { page: number }, data: { list: ExchangeRecord[] } }
 }

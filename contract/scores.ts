@@ -43,7 +43,7 @@ export interface ScoresApi {
   /** `type` 1 is this month, 2 the last one. */
   '/api/mch/user/getUserScoreLogList': {
     fields: { type: number, page: number, limit: number, user_id: Id }
-    data: { group_score: ScoreGroup[], month_score: number, list: ScoreLogEntry[] }
+    data: { group_score?: ScoreGroup[], month_score?: number, list: ScoreLogEntry[] }
   }
   '/api/mch/user/addUserScoreLog': Once<{ fields: { title: string, score: number, user_id: Id, rule_id: Id, change_type: number }, data: Nothing }, 'user_id'>
   '/api/mch/userScore/getUserScoreLogInfo': { fields: { log_id: Id }, data: ScoreLogDetail }

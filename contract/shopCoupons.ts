@@ -1,5 +1,5 @@
 import type { CouponKind } from './coupons'
-import type { Change, Code, Codeless, Id, Listing, Nothing, Once } from './envelope'
+import type { Change, Code, Codeless, Id, Nothing, Once } from './envelope'
 
 /** A coupon as its shop writes it. */
 export interface CouponForm {
@@ -51,9 +51,9 @@ export interface ShopCouponsActions {
   /** What a new coupon can be, or one that is edited; `limit_type` 1: the shop says how many each shopper may receive. */
   'mch/coupon_page': { fields: Shop & { id?: Id }, data: { type_list: string[], type_index: CouponKind[], limit_type: number, receive: string, coupon?: CouponForm } }
   'mch/coupon_save': Once<Change<{ fields: Shop & CouponForm & { id?: Id }, data: Nothing }>>
-  'mch/coupon_list': Listing<{ fields: Shop & { page: number }, data: { list: IssuedCoupon[] } }>
+  'mch/coupon_list': { fields: Shop & { page: number }, data: { list: IssuedCoupon[] } }
   'mch/coupon_del': Change<{ fields: Shop & { id: Id }, data: Nothing }>
   /** The shop's goods whose name holds a word, or those with these ids, joined by ",". */
   'mch/coupon_goods': { fields: Shop & { name?: string, ids?: string, page: number }, data: { list: CouponGoods[] } }
-  'coupon/see_coupon': Listing<Codeless<{ fields: { mch_id: Id | string, id: Id, page: number }, data: { list: CouponReceipt[] } }>>
+  'coupon/see_coupon': Codeless<{ fields: { mch_id: Id | string, id: Id, page: number }, data: { list: CouponReceipt[] } }>
 }

@@ -8,5 +8,5 @@ export interface VisitorSection { time: string, res: VisitorEntry[][] }
 
 export interface ShopCustomersActions {
   /** The first page is 0. Today, yesterday, the day before and earlier; `num` is the number of entries. */
-  'mch/shop_customer': { fields: { shop_id: Id | string, page: number }, data: { num: number, list: { list1?: VisitorSection, list2?: VisitorSection, list3?: VisitorSection, list4?: VisitorSection } } }
+  'mch/shop_customer': { fields: { shop_id: Id | string, page: number }, data: { num?: number, list: { list1?: VisitorSection, list2?: VisitorSection, list3?: VisitorSection, list4?: VisitorSection } } }
 }

@@ -9,7 +9,7 @@ export interface ShopperMessage {
 }
 
 export interface ShopperMessagesActions {
-  'message/index': { fields: { page: number }, data: { total: number, noread: number, list: ShopperMessage[] } }
+  'message/index': { fields: { page: number }, data: { total?: number, noread?: number, list: ShopperMessage[] } }
   /** Every message, also those that the list has not come to. */
   'message/ids': Extra<{ fields: Nothing, data: { ids: Id[] } }>
   /** Opening a message reads it. */

@@ -1,4 +1,4 @@
-import type { Change, Code, Id, Nothing } from './envelope'
+import type { Change, Code, Id, Listing, Nothing } from './envelope'
 import type { GoodsCoupon } from './goods'
 
 /** The head of a shop's own page. */
@@ -40,6 +40,6 @@ export interface ShopsActions {
   'store/index': { fields: OneShop & { longitude: number | '', latitude: number | '' }, data: ShopFront }
   /** `type` 1: what the shop recommends; 2: everything. */
   'store/goods': { fields: OneShop & { type: number, page: number }, data: { list: ShopGoods[] } }
-  'store/classes': { fields: OneShop, data: { list: GoodsClass[] } }
+  'store/classes': Listing<{ fields: OneShop, data: { list: GoodsClass[] } }>
   'store/collection': Change<{ fields: OneShop & { on: number }, data: Nothing }>
 }

@@ -1,4 +1,4 @@
-import type { Change, Code, Id, Listing, Nothing, Once } from './envelope'
+import type { Change, Code, Id, Nothing, Once } from './envelope'
 
 /** Goods of an order, as the shop that sold them sees them. */
 export interface SoldItem {
@@ -55,10 +55,10 @@ export interface SoldOrders {
   manages?: boolean
   list: SoldOrder[]
   /** Today, as the orders name their days. */
-  now: string
-  payment_num: number
-  send_num: number
-  return_num: number
+  now?: string
+  payment_num?: number
+  send_num?: number
+  return_num?: number
 }
 
 /** One order with what only its own page shows. */
@@ -144,12 +144,12 @@ type Boxed<Fields extends object> = Once<Change<{ fields: Fields, data: Nothing 
 
 export interface SoldOrdersActions {
   /** `order_type` as in the shopper's own list, and "return" for the requests: each is an entry with the goods it is about. */
-  'mch/order_list': Listing<{
+  'mch/order_list': {
     fields: { page: number, order_type: string, keyword?: string, platform_activities_id?: Id, time_start?: string, time_end?: string, mch_store_id?: Id }
     data: SoldOrders
-  }>
+  }
   /** The same for orders of these kinds, joined by ",". */
-  'mch/promotion_orders': Listing<{ fields: { page: number, order_type: string, otype: string }, data: SoldOrders }>
+  'mch/promotion_orders': { fields: { page: number, order_type: string, otype: string }, data: SoldOrders }
   'mch/order_info': { fields: { sNo: string }, data: SoldDetail }
   'mch/order_close': Change<{ fields: { sNo: string }, data: Nothing }>
   /** Only what is sent is changed. */

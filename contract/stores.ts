@@ -46,5 +46,5 @@ export interface StoresApi {
   '/api/mchMember/storeList': { fields: Nothing, data: PicturedStore[] }
   /** Nothing where a login is not known to belong to a merchant. */
   '/api/store/getInfo': Codeless<{ fields: Nothing, data: { mch_id: Id, mch_name: string, recommend_en?: string } | null }>
-  '/api/mchEmployee/getList': { fields: { page: number, limit: number, mch_store_id: Id | '' }, data: { list: StaffMember[], count: number } }
+  '/api/mchEmployee/getList': { fields: { page: number, limit: number, mch_store_id: Id | '' }, data: { list: StaffMember[], count?: number } }
 }

@@ -1,4 +1,4 @@
-import type { Code, Id, Nothing, Once } from './envelope'
+import type { Code, Id, Listing, Nothing, Once } from './envelope'
 import type { ScoreReward } from './rewards'
 import type { ServiceProduct } from './services'
 
@@ -53,11 +53,11 @@ export interface AppointmentAmounts {
 }
 
 export interface TasksApi {
-  '/api/mch/home/getHomeTask': {
+  '/api/mch/home/getHomeTask': Listing<{
     fields: { status?: string, date?: string, mch_store_id?: Id }
     data: TaskBlock
     more: { other_data: { list: StaffTask[] } }
-  }
+  }>
   /** An appointment that is somebody else's since, or on another day, is a task again. */
   '/api/mch/user/hideUserTask': { fields: { id: Id }, data: Nothing }
   '/api/mch/user/finishAppointUserTask': Once<{ fields: { id: Id } & AppointmentAmounts, data: Nothing, more: { score_info: ScoreReward } }, 'id'>

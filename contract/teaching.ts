@@ -108,7 +108,7 @@ export interface ManagedCamp {
 }
 
 interface Page<Row> {
-  dataCount: number
+  dataCount?: number
   list: Row[]
 }
 

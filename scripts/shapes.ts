@@ -54,6 +54,10 @@ function writer(checker: ts.TypeChecker) {
     return same
   }
 
+  /** Whether nothing at all can stand for it: it holds lists, and what may be missing. */
+  const holdsRows = (type: ts.Type): boolean =>
+    isList(type) || is(ts.TypeFlags.Object)(type) && fieldsOf([type]).every(({ types, optional }) => optional || types.every(holdsRows))
+
   /** Records of several kinds are told apart by a field that has its own values in each, or in some of them, which are told apart in turn. */
   function object(kinds: ts.Type[]): string {
     const having = (field: string, value: ts.Type) => kinds.filter(kind => fieldsOf([kind]).some(({ name, types }) => name === field && types.includes(value)))
@@ -81,7 +85,7 @@ function writer(checker: ts.TypeChecker) {
     return shapes.length === 1 ? shapes[0] : `either(${shapes.join(', ')})`
   }
 
-  return { fieldsOf, fields, shape, records }
+  return { fieldsOf, fields, shape, holdsRows, records }
 }
 
 /** The shapes of all answers on each interface, and the calls that count once for each attempt, as code. */
@@ -89,14 +93,15 @@ function writeShapes() {
   const { checker, rest, action, envelope } = readContract()
 
   function moduleOf(api: ts.Type) {
-    const { fieldsOf, fields, shape, records } = writer(checker)
+    const { fieldsOf, fields, shape, holdsRows, records } = writer(checker)
     const any = fields(fieldsOf([envelope]).filter(({ optional }) => optional))
     const verdicts: Record<string, string> = {}
     const listing: string[] = []
     const calls = fieldsOf([api]).flatMap(({ name, types }) => {
-      const { data, more, verdict, rows } = Object.fromEntries(fieldsOf(types).map(field => [field.name, field]))
+      const { fields: sent, data, more, verdict, rows } = Object.fromEntries(fieldsOf(types).map(field => [field.name, field]))
       if (verdict) verdicts[name] = (verdict.types[0] as ts.StringLiteralType).value
-      if (rows) listing.push(name)
+      const paged = fieldsOf(sent.types).some(({ name }) => name === 'page' || name === 'pageNum')
+      if (rows || paged && data.types.every(holdsRows)) listing.push(name)
       const beside = more ? fieldsOf(more.types).map(field => ({ ...field, optional: true })) : []
       const code = fields([data, ...beside].filter(({ types }) => shape(types) !== 'anything'))
       return code ? `  ${JSON.stringify(name)}: { ${code} },` : []

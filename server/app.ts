@@ -69,7 +69,7 @@ export function createServer(world: World = createWorld(), settings: Settings = 
     extras?.overlook(call, fields)
     const answer = await envelope(extras?.isExtra(call) ? undefined : answerer, fields, session, codes)
     const said = extras ? extras.tersely(call, answer) : answer
-    const sent = settings.careless ? careless(inItsOwnWay(call, said), settings.careless) : said
+    const sent = settings.careless ? careless(inItsOwnWay(call, fields, said), settings.careless) : said
     if (settings.late) await setTimeout(300 + 900 * Math.random())
     return context.json(sent)
   }

@@ -29,10 +29,19 @@ const CODELESS: Call[] = [
   'coupon/see_coupon', 'pthd_groupbuy/grouphome', 'pthd_seckill/seckillhome', 'user/bank_list', 'user/wallet_detailed',
 ]
 
+const hasRows = (value: unknown): boolean => Array.isArray(value) ? value.length > 0 : !!value && typeof value === 'object' && Object.values(value).some(hasRows)
+
+/** Where a page has no rows, some servers send nothing at all: on the first one as long as nothing else is to be said. */
+const isOver = (page: unknown, data: unknown) =>
+  page !== undefined && !hasRows(data) && (Number(page) > 1 || Object.values(data ?? {}).every(value => !value || typeof value === 'object'))
+
 /** The answer to a call as its area gives it where it keeps to no rule. */
-export function inItsOwnWay(call: string, answer: object): object {
-  const { code, message } = answer as Answer
-  if (code === (call.startsWith('/') ? 0 : 200)) return CODELESS.includes(call as Call) ? { ...answer, code: 103 } : answer
+export function inItsOwnWay(call: string, { page }: { page?: unknown }, answer: object): object {
+  const { code, message, data } = answer as Answer
+  if (code === (call.startsWith('/') ? 0 : 200)) {
+    if (CODELESS.includes(call as Call)) return { ...answer, code: 103 }
+    return isOver(page, data) ? { ...answer, data: [] } : answer
+  }
   const refusal = code === 0 || code === 500 ? REFUSALS[call as Call] : undefined
   return refusal ? { ...answer, message: '', ...refusal(message) } : answer
 }

@@ -14,9 +14,11 @@ for (const [person, all] of [['13800138000', 12], ['13800138002', 6]] as const) 
       async function listed(open: () => Promise<void>) {
         const [asked] = await Promise.all([page.waitForRequest('**/getCustomerList'), open()])
         const { data } = await (await asked.response())!.json()
-        await expect(text(page, Number(data.total) ? '专属技师' : '暂无数据').first()).toBeVisible()
+        // where there are none, some servers say nothing at all
+        const total = Number(data?.total ?? 0)
+        await expect(text(page, total ? '专属技师' : '暂无数据').first()).toBeVisible()
         await button(page, '返回').click()
-        return Number(data.total)
+        return total
       }
 
       await open(page, HOME)

@@ -100,6 +100,16 @@ test('requests are answered: a refund, a replacement, and goods that are not tak
   await expect.poll(() => returned.r_type).toBe(10)
 })
 
+test('the numbers on the tabs stay while a further page brings nothing at all', async ({ page }) => {
+  await page.route('**/index.php*', (route) => {
+    const asked = route.request().postData() ?? ''
+    return /m=order_list/.test(asked) && !/page=1\b/.test(asked) ? route.fulfill({ json: { code: 200, message: '', data: [] } }) : route.fallback()
+  })
+  await open(page, '/pagesA/myStore/myOrder')
+  await scrollTo(page, seen(page, '没有更多了'))
+  await expect(page.getByRole('tab', { name: /待付款\([1-9]/ })).toBeVisible()
+})
+
 test('a search that was wiped out has ended with the next tab', async ({ page, world }) => {
   const order = world.orders.find(({ status, shop_id }) => status === 1 && shop_id === 1)!
   await open(page, '/pagesA/myStore/myOrder')

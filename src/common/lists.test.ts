@@ -2,6 +2,7 @@ import { describe, expect, it, vi } from 'vitest'
 import { ref } from 'vue'
 import { bySaying, type ListPage, usePagedList } from './lists'
 import { latest } from './loads'
+import type { Answer } from './req/answer'
 import { wholeList } from './wholeList'
 
 interface Row { id: number }
@@ -70,7 +71,26 @@ it.each([[{ code: 500, ok: false, message: '没有更多' }, true], [{ code: -1,
   expect(answer).toMatchObject(ok ? { ok, data: rows(1, 3) } : { ok })
 })
 
+const nothing = { code: -1, ok: false, message: '', data: undefined!, empty: true }
+
+it('a list that a screen needs whole ends with nothing at all, and does not begin with it', async () => {
+  const whole = (pages: Answer<Row[]>[]) => wholeList(async page => pages[page - 1], rows => rows, ({ id }) => id)
+  const page = { code: 0, ok: true, message: '', data: rows(1, 3) }
+  expect(await whole([page, nothing])).toMatchObject({ ok: true, data: rows(1, 3) })
+  expect(await whole([{ ...page, data: [], empty: true }, nothing])).toMatchObject({ ok: false })
+})
+
 describe('a list that grows', () => {
+  it('ends with nothing at all, which changes no total, and does not begin with it', async () => {
+    const list = usePagedList<Row>(async page => page === 1 ? { rows: rows(1, 2), count: 5 } : nothing)
+    await list.reload()
+    await list.more()
+    expect([list.rows.value, list.count.value, list.loadingType.value]).toEqual([rows(1, 2), 5, 2])
+    const record = usePagedList<Row>(async () => nothing)
+    await record.reload()
+    expect(record.problem.value).not.toBe('')
+  })
+
   it('asks one page at a time, a failed one again, and ends at the count', async () => {
     const { asked, load } = slowServer()
     const list = usePagedList<Row>(load)

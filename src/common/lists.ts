@@ -25,6 +25,10 @@ export interface ListPage<Row> {
 /** All that a row says. A number may come as text the next time. */
 export const bySaying = (row: object) => JSON.stringify(row, (_, value: unknown) => typeof value === 'number' ? String(value) : value)
 
+/** What stands beside the rows, as an answer says it anew. What it leaves out stays as it was known. */
+export const saidAnew = <Known extends object>(known: Known, said: Partial<Known>): Known =>
+  ({ ...known, ...Object.fromEntries(Object.entries(said).filter(([, value]) => value !== undefined)) })
+
 /** Only the first page covers the screen: what comes further down must not stop a reader who scrolls. */
 export const covered = <Result>(page: number, ask: () => Promise<Result>, title = '') => page === 1 ? busy(title, ask) : ask()
 
@@ -67,7 +71,11 @@ export function usePagedList<Row extends object>(
   /** What the rows that stand were searched for. */
   let found = ''
   const wanted = () => words?.value ?? ''
-  const read = (page: number, sought = found, ...save: [true?]) => readable(() => own(() => ask(page, sought, ...save)))
+  async function read(page: number, sought = found, ...save: [true?]): Promise<ListPage<Row> | Refused> {
+    const answer = await readable(() => own(() => ask(page, sought, ...save)))
+    // on a further page nothing at all is the end, whatever else belongs to the first one
+    return page > first && !('rows' in answer) && answer.empty ? { rows: [] } : answer
+  }
   const rows = ref([]) as Ref<Row[]>
   const count = ref<number>()
   const state = shallowReactive({ loading: false, ended: false, failed: false, loaded: false })
@@ -159,7 +167,7 @@ export function usePagedList<Row extends object>(
     else rows.value.push(...fresh.map(renewed))
     next = page + 1
     stands = true
-    count.value = answer.count
+    count.value = answer.count ?? (replace ? undefined : count.value)
     // a total of 0 beside rows was not said
     state.ended = !answer.rows.length || repeats || !!answer.count && rows.value.length >= answer.count
     once = !!answer.once
@@ -255,17 +263,18 @@ export function usePagedList<Row extends object>(
     const same = (one: Row) => idOf(one) === idOf(row)
     const page = pageAt(rows.value.findIndex(same))
     const turn = turns
-    let beside: ListPage<Row>['beside']
+    const besides: ListPage<Row>['beside'][] = []
     let data: Row | undefined
     // rows that came or went above it have moved it
     for (const asked of [page, page + 1, page - 1].filter(one => one >= first)) {
       const answer = await read(asked, found, ...save)
       if (!('rows' in answer)) return { ...answer, ok: false, data }
       data = answer.rows.find(same)
-      beside = answer.beside
+      besides.push(answer.beside)
       if (data || turn !== turns) break
     }
-    return { ok: true, code: 0, message: '', data, beside }
+    // the last page may say nothing of it
+    return { ok: true, code: 0, message: '', data, beside: () => besides.forEach(beside => beside?.()) }
   }
 
   /** Rows that are gone on the server too; the page that moved up is asked again. */

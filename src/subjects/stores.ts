@@ -6,6 +6,7 @@ import { tell } from '@/common/gate'
 import { latest, readable, reason } from '@/common/loads'
 import { onTry, useLookAgain } from '@/common/lookAgain'
 import { onward } from '@/common/onward'
+import { certain } from '@/common/req/answer'
 import { get, post } from '@/common/req/network'
 import { savesBegun } from '@/common/req/saves'
 import { goBack, openPage, replacePage } from '@/common/routes'
@@ -64,7 +65,7 @@ export function useStores(none: keyof typeof NO_STORE = 'tell', anew?: () => unk
     const saves = savesBegun()
     const is_boss = (await currentUser())?.is_boss
     if (closed) return { code: -1, message: '' }
-    const answer = await get('/api/mch/user/myCustomerHomepage', { is_boss })
+    const answer = certain(await get('/api/mch/user/myCustomerHomepage', { is_boss }))
     if (!answer.ok) return answer
     const found = answer.data.mchStore.map(({ id, mch_name, store_name }): StoreChoice => ({ value: id, label: `${mch_name}(${store_name})`, name: store_name }))
     if (access_id === stored.get('access_id')) {

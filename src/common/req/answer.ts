@@ -18,6 +18,8 @@ export interface Answer<Data> extends ApiEnvelope<Data> {
   lost?: 'connection' | 'aborted'
   /** Words came in place of a record: no empty answer, and no page of whoever stands in the way. */
   plain?: boolean
+  /** Nothing at all came in place of what was asked for. Where these are rows it worked, and there are none. */
+  empty?: boolean
   /** The server has nothing at that address. */
   unknown?: boolean
   /** Nobody has tapped for it (`isUnasked`). */
@@ -27,7 +29,7 @@ export interface Answer<Data> extends ApiEnvelope<Data> {
 }
 
 /** An answer that did not work, as far as a person is told about it. */
-export type Refused = Pick<Answer<unknown>, 'code' | 'message' | 'unasked'>
+export type Refused = Pick<Answer<unknown>, 'code' | 'message' | 'unasked' | 'empty'>
 
 /** Pages test `ok` alone. What did not work always says why; what did holds what the contract promises. */
 export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data>, statusCode?: number }>, success: number, call = ''): Promise<Answer<Data>> {
@@ -45,9 +47,9 @@ export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data>, 
     const { code: said = (body.data as ApiEnvelope | null)?.code } = body
     if (said === undefined) return { ...missing<Data>('connection'), unknown }
     const code = Number(said)
-    const answer = { ...body, unasked, code, ok: code === success, message: typeof body.message === 'string' ? body.message : '' }
+    const answer: Answer<Data> = { ...body, unasked, code, ok: code === success, message: typeof body.message === 'string' ? body.message : '' }
     const mend = await mending
-    if (mend && !mend(call, answer)) return missing('connection', texts.nonsense)
+    if (mend && !mend(call, answer)) return { ...missing('connection', texts.nonsense), empty: answer.empty }
     return answer.ok ? answer : { ...answer, message: answer.message || texts.refused, unknown, call }
   }
   catch (error) {
@@ -60,6 +62,9 @@ export async function settled<Data>(request: Promise<{ data: ApiEnvelope<Data>, 
 function missing<Data>(lost: 'connection' | 'aborted', message = lost === 'connection' ? texts.lost : ''): Answer<Data> {
   return { code: -1, ok: false, message, data: undefined as Data, lost }
 }
+
+/** For what is saved back whole, or what a form begins with or chooses from: nothing at all does not say that there is none. */
+export const certain = <Data>(answer: Answer<Data>) => answer.ok && answer.empty ? missing<Data>('connection', texts.nonsense) : answer
 
 /** When a save gets no answer, nobody knows whether it was done. */
 export function orUnsure<One extends Pick<Answer<unknown>, 'lost' | 'message'>>(answer: One): One {

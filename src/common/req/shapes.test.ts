@@ -5,6 +5,7 @@ import { settled } from './answer'
 
 type Call = keyof RestApi | keyof ActionApi
 const read = (call: Call, data: unknown, more = {}) => settled(Promise.resolve({ data: { code: 0, message: '', data, ...more } }), 0, call)
+const said = (call: Call, answer: object) => settled(Promise.resolve({ data: { code: 200, message: '', data: {}, ...answer } }), 200, call)
 
 /** What a careless server sends, and what a page gets. */
 const cases: [string, Call, unknown, unknown][] = [
@@ -22,7 +23,6 @@ const cases: [string, Call, unknown, unknown][] = [
     Marketing_list: [{ activity_type: 1, plug_type: '2', list: [{ pro_name: '精华' }] }, { activity_type: '0', plug_type: 2, list: [{ id: '3' }] }, { activity_type: 1, plug_type: 99, list: [] }],
   }, expect.objectContaining({ Marketing_list: [expect.objectContaining({ list: [expect.objectContaining({ pro_name: '精华', sum: 0 })] }), expect.objectContaining({ list: [expect.objectContaining({ id: 3, volume: 0 })] })] })],
   ['nothing at all in place of rows', 'groupbuy/grouphome', {}, { list: [] }],
-  ['an empty list in place of rows and their number', '/api/mchOrderStatistics/getEmployeeOrderCollect', [], { list: [], count: 0 }],
   ['nothing where nothing has to be said', '/api/mch/authorization/sendPhoneCode', null, {}],
   ['0 or a record', '/api/mch/appUpdateInfo', '0', 0],
   ['nothing or a record', '/api/store/getInfo', [], null],
@@ -37,7 +37,7 @@ it('what is missing or empty and no 0 stays as it came', async () => {
   const course = { id: 7, status: '', is_comment: null, views: '3' }
   expect((await read('/api/mch/school/courseDetail', [{ ...course }])).data).toEqual([course])
   const { data } = await read('/api/mch/school/CourseList', { list: [{ id: 7 }, { id: 8, status: '' }, { id: 9, status: '0' }] })
-  expect(data).toMatchObject({ dataCount: 0, list: [{ views: 0 }, { status: '' }, { status: '0' }] })
+  expect(data).toMatchObject({ list: [{ views: 0 }, { status: '' }, { status: '0' }] })
   expect(data).not.toHaveProperty('list.0.status')
   expect((await read('/api/mch/home/getHomeTask', { list: [{ id: 7 }] })).data).not.toHaveProperty('list.0.my_task')
 })
@@ -45,7 +45,13 @@ it('what is missing or empty and no 0 stays as it came', async () => {
 it.each([
   ['nothing', null], ['an empty list', []], ['an empty record', {}], ['a text', '操作成功'], ['somebody else\'s record', { openid: 'x' }],
 ])('%s in place of a record is no answer', async (_, data) => {
-  expect(await read('/api/mch/home/getUserInfo', data)).toEqual({ code: -1, ok: false, lost: 'connection', data: undefined, message: '服务器的回答不完整，请刷新后再试' })
+  expect(await read('/api/mch/home/getUserInfo', data)).toMatchObject({ code: -1, ok: false, lost: 'connection', data: undefined, message: '服务器的回答不完整，请刷新后再试' })
+})
+
+it.each<[unknown, unknown]>([
+  [null, { list: [] }], [[], { list: [] }], [{}, { list: [] }], [{ list: null }, { list: [] }], [{ list: [], total: '0', allamount: '0.00' }, { list: [], total: 0, allamount: '0.00' }],
+])('beside rows only that is known which an answer says: %j', async (data, expected) => {
+  expect((await said('commcenter/promote_order', { data })).data).toEqual(expected)
 })
 
 it('what comes beside the data is put right too, and what is right stays what it was', async () => {
@@ -55,11 +61,11 @@ it('what comes beside the data is put right too, and what is right stays what it
   expect(answer.data).toBe(data)
 })
 
-it('what was refused stays as it was said', async () => {
-  expect(await read('/api/mch/home/getUserInfo', null, { code: 500, message: '已离职' })).toMatchObject({ code: 500, message: '已离职', data: null })
+it.each<Call>(['/api/mch/home/getUserInfo', '/api/mch/user/getCustomerList'])('what %s refuses stays as it was said', async (call) => {
+  const answer = await read(call, null, { code: 500, message: '已离职' })
+  expect(answer).toMatchObject({ ok: false, code: 500, message: '已离职', data: null })
+  expect(answer.empty).toBeUndefined()
 })
-
-const said = (call: Call, answer: object) => settled(Promise.resolve({ data: { code: 200, message: '', data: {}, ...answer } }), 200, call)
 
 it.each<[Call, object, string]>([
   ['groupbuy/payfor', { data: { status: 0, msg: '活动已结束' } }, '活动已结束'],
@@ -82,6 +88,7 @@ it('rows count whatever the code, where that says nothing', async () => {
   const list = { 1: { type: '1', add_date: null, money: 8 } }
   expect(await said('user/wallet_detailed', { code: 103, data: { list } })).toMatchObject({ ok: true, data: { list: [{ add_date: '' }] } })
   expect(await said('user/wallet_detailed', { code: 103, message: '暂无数据', data: { list: null } })).toMatchObject({ ok: true, data: { list: [] } })
+  expect(await said('user/wallet_detailed', { code: 103, data: [] })).toMatchObject({ ok: true, data: { list: [] } })
   expect(await said('user/wallet_detailed', { code: 500, data: null })).toMatchObject({ ok: false, code: 500 })
   expect(await said('user/wallet_detailed', { code: 500, message: '账号已停用', data: {} })).toMatchObject({ ok: false, message: '账号已停用' })
   expect(await said('user/bank_list', { code: 103, data: null })).toMatchObject({ ok: true, data: [] })

@@ -115,9 +115,13 @@ export const answers = (any: Fields, byCall: Record<string, Fields>, verdicts: R
   const worked = whole.ok
   if (!worked && verdict !== 'codeless') return true
   const { data } = whole
-  const isEmpty = rows.includes(call) && isNothing(data) && (!!worked || isBrought(data) && !whole.message)
+  const isEmpty = rows.includes(call) && isNothing(data) && (!!worked || isObject(data) && !whole.message)
   const sound = Object.entries({ ...any, ...byCall[call] }).every(([name, shape]) => {
-    const fitted = shape(whole[name], isEmpty && name === 'data')
+    let fitted = shape(whole[name])
+    if (name === 'data' && fitted === undefined && isNothing(data)) {
+      whole.empty = worked || isEmpty
+      if (isEmpty) fitted = shape(data, true)
+    }
     if (fitted !== whole[name]) whole[name] = fitted
     // nonsense in place of what need not come is nothing
     return name !== 'data' || fitted !== undefined || shape(undefined, true) === undefined

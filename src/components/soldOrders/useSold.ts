@@ -1,7 +1,7 @@
 import type { SoldOrder, SoldOrders } from '@contract/soldOrders'
 import { ref, type Ref } from 'vue'
 import { isLogin } from '@/common/gate'
-import { usePagedList } from '@/common/lists'
+import { saidAnew, usePagedList } from '@/common/lists'
 import { onReturn, onShown } from '@/common/onReturn'
 import type { Answer } from '@/common/req/answer'
 
@@ -25,13 +25,13 @@ export function useSold({ ask, words, requests }: Wanted) {
   const list = usePagedList<SoldOrder>(async (page, sought) => {
     const answer = await ask(page, sought)
     if (!answer.ok) return answer
-    const { list: rows, now: today, manages: mayChange = true, payment_num, send_num, return_num } = answer.data
+    const { list: rows, now: today = now.value, manages: mayChange = true } = answer.data
     return {
       rows,
       beside: () => {
-        counts.value = { payment_num, send_num, return_num }
+        counts.value = saidAnew(counts.value, answer.data)
         now.value = today
-        manages.value = mayChange
+        if (rows.length) manages.value = mayChange
       },
     }
   }, { id: idOf, words })

@@ -23,7 +23,7 @@ export function useBargains() {
     }
     const answer = await act('bargain/index', { page })
     if (!answer.ok) return answer
-    return { rows: answer.data.list.map(timed), beside: () => brHeadImg.value = answer.data.brHeadImg }
+    return { rows: answer.data.list.map(timed), beside: () => brHeadImg.value = answer.data.brHeadImg ?? brHeadImg.value }
   }, { id: ({ bargain_id }) => bargain_id })
 
   /** All of the shopper's bargains are known, and none is under way. */

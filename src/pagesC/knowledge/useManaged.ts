@@ -17,7 +17,7 @@ interface Managed { id: Id, title: string }
 
 /** A list of the college's managers. It is read anew whenever somebody comes back to it. `said`: what its rows say, by which one is deleted. */
 export function useManaged<Row extends Managed>(
-  ask: (page: number, limit: number, words: string, save?: boolean) => Promise<Answer<{ dataCount: number, list: Row[] }>>,
+  ask: (page: number, limit: number, words: string, save?: boolean) => Promise<Answer<{ dataCount?: number, list: Row[] }>>,
   remove: (id: Id) => Promise<Answer<string>>,
   said: (row: Row) => unknown,
   words?: Ref<string>,

@@ -43,7 +43,8 @@ export function useStarChange() {
     const beside = () => {
       practices.value = practised.get(member.id) ?? []
       unpractised.value = practised.has(member.id) ? '' : missing
-      groups.value = answer.data.group_score
+      if (page > 1) return
+      groups.value = answer.data.group_score ?? []
       month_score.value = answer.data.month_score
     }
     return { rows: answer.data.list, beside }
