@@ -1,4 +1,4 @@
-import { atRest, expect, open, test } from './app'
+import { atRest, expect, open, scrollTo, test } from './app'
 
 test('a shopper says where they are, and the home remembers it', async ({ page }) => {
   await open(page, '/pages/tabBar/home')
@@ -40,10 +40,7 @@ test('new goods go from their list into the cart; preferred shops lead in', asyn
   }
   await open(page, '/pagesB/home/mchList')
   const shop = page.getByText('第120家店')
-  await expect(async () => {
-    await page.getByText('进店').last().scrollIntoViewIfNeeded()
-    await expect(shop).toBeVisible({ timeout: 500 })
-  }).toPass()
+  await scrollTo(page, shop)
   await page.getByRole('button', { name: '进店' }).last().click()
   await expect(page.getByText('件商品在售')).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
