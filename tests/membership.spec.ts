@@ -2,7 +2,7 @@ import type { APIRequestContext, Page } from '@playwright/test'
 import { gradeToPay } from '../server/rules/gradeOrders'
 import { balanceOf, walletFor } from '../server/rules/wallet'
 import type { World } from '../server/world'
-import { atRest, button, expect, lookElsewhere, loseAnswer, open, passLogin, seen, test, typePassword } from './app'
+import { atRest, button, expect, hangAnswer, lookElsewhere, loseAnswer, open, passLogin, seen, test, typePassword, yes } from './app'
 
 const DAY = 86_400_000
 
@@ -13,6 +13,14 @@ async function toPassword(page: Page) {
 }
 
 const idOf = (world: World, mobile: string) => world.people.find(one => one.mobile === mobile)!.id
+
+async function buy(page: Page, what: string, period: RegExp, channel: string) {
+  await button(page, what).first().click()
+  await page.getByRole('radio', { name: period }).click()
+  await button(page, `立即${what}`).click()
+  await page.getByRole('radio', { name: channel }).click()
+  await button(page, '确定').click()
+}
 
 test('who follows a member\'s link logs in, buys once though the answer is lost, pays less from then on, and the member is rewarded', async ({ page, world }) => {
   const [buyer, member] = ['13800138001', '13800138000'].map(mobile => idOf(world, mobile))
@@ -33,6 +41,19 @@ test('who follows a member\'s link logs in, buys once though the answer is lost,
   expect(world.memberships.filter(({ user_id }) => user_id === buyer)).toHaveLength(1)
   await page.getByText('晨露舒缓修护面膜').first().click()
   await expect(page.getByText('84.55').first()).toBeVisible()
+})
+
+test('the member who shared the link is rewarded, though another tab was opened before the purchase', { tag: '@browser' }, async ({ another, world }) => {
+  const page = await another('13800138001')
+  await open(page, `/pagesA/vip/vip?data=${encodeURIComponent(JSON.stringify({ isfx: 1, tui_id: idOf(world, '13800138000') }))}`)
+  await expect(button(page, '开通').first()).toBeVisible()
+  const other = await page.context().newPage()
+  await open(other, '/pagesA/vip/vip')
+  await expect(button(other, '开通').first()).toBeVisible()
+  await buy(page, '开通', /月卡/, '余额支付')
+  await typePassword(page)
+  await expect(page.getByText(/会员有效期至/)).toBeVisible()
+  expect(world.gradeOrders).toMatchObject([{ referrer: idOf(world, '13800138000') }])
 })
 
 test.describe('who is no member yet', () => {
@@ -159,6 +180,32 @@ test.describe('a member', () => {
     await expect(page.getByText(/黑金会员有效期至/)).toBeVisible()
   })
 
+  test('goes back from the payment\'s own page to where it was opened', { tag: '@browser' }, async ({ page }) => {
+    await payOutside(page, '续费')
+    await page.goBack()
+    await expect(page.getByText('付款已取消')).toBeVisible()
+    await expect(leave(page)).toHaveCount(0)
+    await expect(page.getByRole('radio', { name: '支付宝' })).toBeVisible()
+  })
+
+  test('leaves while the answer hangs: the page that is opened anew knows of the payment', async ({ page, world }) => {
+    await open(page, '/pagesA/vipClub/vipClub')
+    await button(page, '续费').click()
+    await buy(page, '续费', /月卡/, '余额支付')
+    await atRest(page)
+    const arrive = await hangAnswer(page, '**/index.php*', /grade_order/)
+    await typePassword(page)
+    await expect.poll(() => world.gradeOrders.length).toBe(1)
+    await page.goBack()
+    await expect(seen(page, '付款可能已经成功，请先到“VIP会员中心”查看')).toBeVisible()
+    await yes(page)
+    await button(page, '续费').click()
+    await expect(seen(page, '会员购买成功')).toBeVisible()
+    arrive()
+    await expect(seen(page, /会员有效期至/)).toBeVisible()
+    expect(world.gradeOrders).toHaveLength(1)
+  })
+
   test('pays for no other period once a payment that was given up has come', async ({ page, world }) => {
     await payOutside(page, '续费')
     await leave(page).click()
@@ -237,14 +284,6 @@ test.describe('a member', () => {
     expect(world.gradeOrders).toHaveLength(1)
     expect(world.memberships[0].ends.getTime()).toBeGreaterThan(ends)
   })
-
-  async function buy(page: Page, what: string, period: RegExp, channel: string) {
-    await button(page, what).click()
-    await page.getByRole('radio', { name: period }).click()
-    await button(page, `立即${what}`).click()
-    await page.getByRole('radio', { name: channel }).click()
-    await button(page, '确定').click()
-  }
 
   /** Pays from the wallet without an answer. What this gives lets the payment arrive after all. */
   async function payInVain(page: Page, request: APIRequestContext, what: string, period: RegExp) {

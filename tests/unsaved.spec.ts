@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import type { World } from '../server/world'
-import { atRest, button, expect, expectMember, field, loseAnswer, open, passLogin, seen, test, text, yes } from './app'
+import { atRest, button, expect, expectMember, field, hangAnswer, loseAnswer, open, passLogin, seen, test, text, typePassword, yes } from './app'
 import { give, photo } from './files'
 
 test.use({ person: '13800138000' })
@@ -382,6 +382,17 @@ test.describe('a tapped notification', () => {
     await expect(text(page, '全部已读')).toBeVisible()
     await button(page, '返回').click()
     await expect(page).toHaveURL(/tabbar\/home/)
+  })
+
+  test('takes nobody from a payment under way without a word', async ({ page }) => {
+    await open(page, CHECKOUT)
+    await button(page, '立即支付').click()
+    await expect(button(page, '6')).toBeVisible()
+    await hangAnswer(page, '**/index.php*', /wallet_pay/)
+    await typePassword(page)
+    await expect(seen(page, '支付中...')).toBeVisible()
+    await tapOn(page, { url: '/pages/order/myOrder' })
+    await expect(seen(page, '付款可能已经成功')).toBeVisible()
   })
 
   test('shows the messages also to whoever has to log in first, and then what was being written', async ({ page, world }) => {

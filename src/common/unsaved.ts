@@ -1,10 +1,10 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { pack, t } from '@/language/pack'
+import { openedPage } from '@/platform/pages'
 import { confirmed } from './feedback'
 import { useLayer } from './layers'
-import { openedPage } from '@/platform/pages'
 import { onward, owner } from './onward'
-import { mayBeSaved } from './req/attempts'
+import { isAnswerAwaited, mayBeSaved } from './req/attempts'
 import { goBack, onTab } from './routes'
 
 const texts = pack({
@@ -54,12 +54,12 @@ function useGuard(shown: () => boolean) {
 }
 
 /**
- * Whoever leaves while money or an order is on its way hears where it is listed: from the moment something is sent until what `read`
- * tells of is over.
+ * Whoever leaves while money or an order is on its way hears where it is listed: from the moment it is sent until its outcome is
+ * known. `read` says nothing while something else is sent on the page.
  */
 export function useCostly(read: () => Costly | undefined) {
   const { page } = owner()
-  const sent = () => mayBeSaved({ page, form: page }) ? read() : undefined
+  const sent = () => isAnswerAwaited(page) ? read() : undefined
   unanswered.set(sent, page)
   onScopeDispose(() => unanswered.delete(sent))
   useGuard(() => !!sent())

@@ -179,7 +179,7 @@ export function useOrderPay(steps: PaySteps = {}) {
    * `end`: what the channel says, which counts where the server does not know better.
    */
   async function arrived(end?: PaymentEnd): Promise<boolean | undefined> {
-    const answer = await busy(texts.checking, _check_order_status)
+    const answer = await busy(texts.checking, () => asSent(_check_order_status()))
     const pending = end === 'pending'
     const paid = answer.ok ? answer.data.paid ?? (end && false) : undefined
     if (paid || paid === false && !pending) return paid
@@ -202,7 +202,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     }
     const go = onward()
     const end = await dorvapay.app_pay(channel, payment.data)
-    const paid = end === 'paid' || await asSent(arrived(end))
+    const paid = end === 'paid' || await arrived(end)
     if (paid !== false || left) return !!paid
     // who has thought better of it can choose another way
     if (end === 'cancelled') toast(texts.cancelled)

@@ -29,7 +29,10 @@ export function mayBeSaved({ page, form } = owner()) {
   return here.some(one => form === page || one.form === form)
 }
 
-/** For what a save waits for: it is sent by now, and goes on when its page is left. */
+/** Whether an answer is awaited to something that was sent on a page. */
+export const isAnswerAwaited = (page?: object) => [...sentOn(page).values()].some(({ lost }) => !lost)
+
+/** For what a save waits for, or what tells its outcome after a lost answer: its page has sent it by now, and it goes on without that. */
 export async function asSent<Result>(work: Promise<Result>): Promise<Result> {
   const { page, form } = owner()
   const name = newAttempt()

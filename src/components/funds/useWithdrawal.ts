@@ -5,6 +5,7 @@ import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
 import { useLoad } from '@/common/loads'
 import { onward } from '@/common/onward'
+import { asSent } from '@/common/req/attempts'
 import { newAttempt, useSubmit } from '@/common/submits'
 import { costly, useCostly } from '@/common/unsaved'
 import { distribution_form, putForward as texts, rechargeSucess } from '@/language/funds'
@@ -110,7 +111,7 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
       }
       unsure = { what, before }
     }
-    if (!await busy('', load)) toast(texts.unknown, 4000)
+    if (!await busy('', () => asSent(Promise.resolve(load())))) toast(texts.unknown, 4000)
     return sent()
   }, () => paid && done(paid))
   useCostly(() => pending.value ? { what: costly.withdrawal, place: owner.listed() } : undefined)

@@ -6,6 +6,7 @@ import { busy, confirmed, toast, unnoticed } from '@/common/feedback'
 import { needsLogin, tell } from '@/common/gate'
 import { onward } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
+import { asSent } from '@/common/req/attempts'
 import type { Refused } from '@/common/req/answer'
 import { openPage } from '@/common/routes'
 import { stored } from '@/common/storage'
@@ -191,7 +192,7 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
     }
     if (!paid.lost) return enrolled()
     lost = true
-    const late = await arrived()
+    const late = await asSent(arrived())
     if (late) return enrolled()
     toast(late === undefined ? texts.unknown : texts.notArrived, 4000)
     return false
