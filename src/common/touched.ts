@@ -3,6 +3,7 @@ import { settle } from '@/rules/lostSave'
 import { mergeRecord, type Clash, type IdOf, type Lists } from '@/rules/merging'
 import { ownSteps } from './onward'
 import type { Answer } from './req/answer'
+import { asSent } from './req/attempts'
 import { watchSave } from './req/saves'
 
 const texts = pack({
@@ -87,7 +88,7 @@ export function useTouched<Form extends object>(read: () => Promise<Answer<Form>
   }
 
   /** Hands the record to save to `send`; one that could not be read is not saved, and the answer says why. */
-  const saveTouched = <Saved extends Answer<unknown>>(form: Form, send: (whole: Form) => Promise<Saved>) => watchSave(saveOver(form, send))
+  const saveTouched = <Saved extends Answer<unknown>>(form: Form, send: (whole: Form) => Promise<Saved>) => watchSave(asSent(saveOver(form, send)))
 
   return { filled, renewed, saveTouched }
 }

@@ -3,7 +3,7 @@ import type { Code } from '@contract/envelope'
 import { computed, onScopeDispose, reactive } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { needsLogin, tell } from '@/common/gate'
-import { onward, owner } from '@/common/onward'
+import { onward } from '@/common/onward'
 import { act, commit } from '@/common/req/action'
 import type { Answer } from '@/common/req/answer'
 import { asSent } from '@/common/req/attempts'
@@ -15,13 +15,13 @@ import { costly, useCostly } from '@/common/unsaved'
 import { order_pay as texts, showModal } from '@/language/checkout'
 import { groupOrder } from '@/language/group'
 import { order as orders } from '@/language/orders'
-import { openedPage } from '@/platform/pages'
 import { dorvapay, type Channel, type PaymentEnd } from '@/platform/payment'
 import { wasPaid } from '@/rules/checkout'
 import { money, sum } from '@/rules/money'
 import { broughtStanding } from './broughtStanding'
 import { orderStanding, type Standing } from './orderStanding'
 import { usePayWays } from './payWays'
+import { useTill } from './till'
 import { useWalletPassword } from './walletPassword'
 
 /** The order lists that hold what was not paid, by the order's kind. */
@@ -37,9 +37,6 @@ const RESULTS: Record<string, (sNo: string) => void> = {
   MS: () => replacePage('/pagesB/seckill/payResult'),
   PM: () => replacePage('/pagesB/seckill/payResult'),
 }
-
-/** Pages on which something can be paid. */
-const tills = new Set<object | undefined>()
 
 const WITHOUT_MONEY = { type: 'wallet_pay', channel: undefined } as const
 
@@ -90,12 +87,8 @@ export function useOrderPay(steps: PaySteps = {}) {
   const { flags, user_money, poor, show_pay_way, keepBalance, chooseWay, _checkSelectPayWay } = usePayWays(() => order.total, () => !!steps._part?.(), steps._ways)
   /** Whoever goes back in the middle of a payment has already decided where to go. */
   let left = false
-  const { page } = owner()
-  tills.add(page)
-  onScopeDispose(() => {
-    left = true
-    tills.delete(page)
-  })
+  onScopeDispose(() => left = true)
+  const announce = useTill()
   /** Whoever was told of this one that nobody knows whether it is paid decides: the next tap goes on with it. */
   let doubted = ''
 
@@ -247,13 +240,6 @@ export function useOrderPay(steps: PaySteps = {}) {
     if (!answer.lost) doubted = order.sNo
     tell(answer)
     return undefined
-  }
-
-  /** One that was left says so only where nobody would take it for what they are paying there; whether it did. */
-  function announce(text: string, ms: number) {
-    const says = openedPage() === page || !tills.has(openedPage())
-    if (says) toast(text, ms)
-    return says
   }
 
   function seen() {
