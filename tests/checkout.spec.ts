@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { close, markPaid } from '../server/rules/orders'
 import { balanceOf } from '../server/rules/wallet'
 import type { World } from '../server/world'
-import { atRest, button, expect, field, lookElsewhere, loseAnswer, open, option, seen, test, text, typePassword, yes } from './app'
+import { atRest, button, expect, expectMember, field, lookElsewhere, loseAnswer, open, option, passLogin, seen, test, text, typePassword, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -281,6 +281,26 @@ test('a browser keeps what was chosen for an order when it loads the page anew, 
   await payButton(page).click()
   await expect(button(page, '6')).toBeVisible()
   expect(world.orders.at(-1)).toMatchObject({ self_lifting: 1, consignee: { name: '周予安' }, coupons: { platform: '平台九五折' } })
+})
+
+test('an order that somebody began does not go on for whoever has logged in since', { tag: '@browser' }, async ({ page }) => {
+  const collector = field(page, '提货人')
+  const collect = async () => {
+    await page.getByRole('radio', { name: '到店自提' }).click()
+    await button(page, '请选择自提门店').click()
+    await page.getByRole('radio').first().click()
+    await expect(collector).toBeVisible()
+  }
+  await buyNow(page, 1, 100)
+  await collect()
+  await collector.fill('林小雨')
+  const other = await page.context().newPage()
+  await open(other, '/pages/login/login')
+  await passLogin(other, '13800138001')
+  await expectMember(other, '周予安')
+  await page.reload()
+  await collect()
+  await expect(collector).toHaveValue('')
 })
 
 test('an order that closes while its payment page is open takes its button along', async ({ page, world }) => {

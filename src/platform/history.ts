@@ -1,3 +1,5 @@
+import { store } from '@/common/store'
+
 interface Router {
   resolve: (url: string) => { matched: unknown[] }
   options: { history: { go: (places: number, seen: boolean) => void, state: { position: number } } }
@@ -26,15 +28,16 @@ export function backInBrowser() {
 
 /**
  * What is begun on the page that is being set up: `first`, or what a browser that loads it anew has kept under this name.
- * `keep` says how it stands by now.
+ * `keep` says how it stands by now. Whoever has logged in since begins anew.
  */
 export function begunHere<Begun>(name: string, first: Begun): { begun: Begun, keep: (now: Begun) => void } {
   // #ifdef H5
-  const { position, begun: { [name]: kept } = {} } = history.state as Place
+  const key = () => name + store.user_phone
+  const { position, begun: { [key()]: kept } = {} } = history.state as Place
   const keep = (now: Begun) => {
     const place = history.state as Place
     // another page may lie on top by then
-    if (place.position === position) history.replaceState({ ...place, begun: { ...place.begun, [name]: JSON.stringify(now) } }, '')
+    if (place.position === position) history.replaceState({ ...place, begun: { ...place.begun, [key()]: JSON.stringify(now) } }, '')
   }
   if (!kept) keep(first)
   return { begun: kept ? JSON.parse(kept) : first, keep }
