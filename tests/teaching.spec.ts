@@ -55,7 +55,7 @@ test('a manager writes a course and films another', async ({ page, world, server
   await expect.poll(() => world.courses.at(-1)).toMatchObject({ title: '补水示范', goodtype: 3, url: expect.stringMatching(/\.mp4$/) })
 })
 
-test('a course keeps its text when another tab writes one', { tag: '@browser' }, async ({ page, world }) => {
+test('a course keeps its text when another tab writes one, and loses it when somebody empties it', { tag: '@browser' }, async ({ page, world }) => {
   const [course, other] = world.courses
   const write = async (page: Page, { id }: typeof course) => {
     await open(page, `${FORM}?item=${id}`)
@@ -75,6 +75,12 @@ test('a course keeps its text when another tab writes one', { tag: '@browser' },
   await button(page, '提交').click()
   await expect.poll(() => course.title).toBe('换了名字')
   expect(course.showdetail).toBe(before)
+
+  await button(second, '本地编辑').click()
+  await second.locator('.ql-editor[contenteditable=true]').fill('')
+  await text(second, '完成').click()
+  await button(second, '提交').click()
+  await expect.poll(() => other.showdetail).toBe('')
 })
 
 const BUILT = [

@@ -62,8 +62,7 @@ export function useCollegeForm(first: CollegeForm, { detail, send }: Calls) {
   async function write(query: { showdetail?: string, key?: string }) {
     const content = form.value.showdetail ?? ''
     stored.set('html', content)
-    const html = await askPage<string>(EDITOR, query, { content })
-    if (html) set('showdetail', html)
+    set('showdetail', await askPage<string>(EDITOR, query, { content }))
   }
 
   const btnEditText = () => write({ showdetail: 'storage' })
