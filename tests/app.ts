@@ -172,7 +172,8 @@ export async function hangAnswer(page: Page, address: string, words = /^/) {
   await page.route(address, async (route) => {
     if (hangs || !words.test(route.request().postData() ?? '')) return route.fallback()
     hangs = true
-    const response = await route.fetch()
+    // the record can be there, and its test over, before the answer is
+    const response = await route.fetch().catch(() => undefined)
     await arrival
     await route.fulfill({ response })
   })
