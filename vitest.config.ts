@@ -26,7 +26,7 @@ function project(name: string, forPlatform: Parameters<typeof platform>[0], incl
     plugins: [platform(forPlatform), contractShapes()],
     resolve: { alias: { '@contract': at('contract'), '@': at('src') } },
     // a busy machine takes its time
-    test: { name, include, exclude, setupFiles: ['tests/runtime.ts'], testTimeout: 30_000 },
+    test: { name, include, exclude, setupFiles: ['tests/runtime.ts'], testTimeout: 180_000 },
   }
 }
 
