@@ -18,7 +18,7 @@ test.describe('an employee', () => {
     const { product_id, product_name } = world.services.find(one => one.mch_id === 1 && !services.some(({ product_id }) => product_id === one.product_id))!
     services.push({ product_id })
     await page.getByText('保存').click()
-    await expect(page.getByText('刚被别人改过，请看过再操作')).toBeVisible()
+    await expect(page.getByText('刚被改过，请看过再操作')).toBeVisible()
     await page.getByText(`${product_name}:`).click()
     await button(page, '8').click()
     await page.route('**/finishAppointUserTask', route => route.fulfill({ json: { code: 500, message: '服务器繁忙', data: {} } }), { times: 1 })

@@ -150,7 +150,7 @@ test('a parcel whose address a colleague has just changed waits until the shop h
   await atRest(page)
   order.consignee.address = '新搬来的街 8 号'
   await withCourier(page, 'SF12C')
-  await expect(seen(page, '刚被别人改过')).toBeVisible()
+  await expect(seen(page, '刚被改过')).toBeVisible()
   await expect(seen(page, '新搬来的街 8 号')).toBeVisible()
   expect(order.parcels).toEqual([])
   await button(page, '提交').click()

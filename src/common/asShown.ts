@@ -4,9 +4,9 @@ import { ownSteps } from './onward'
 import type { Answer } from './req/answer'
 import { watchSave } from './req/saves'
 
-const texts = pack({ changed: t('刚被别人改过，请看过再操作', 'Somebody else has just changed this. Please look at it before you go on') })
+const texts = pack({ changed: t('刚被改过，请看过再操作', 'This has just been changed. Please look at it before you go on') })
 
-/** The answer to what was not sent: the page shows something else than there is by now. */
+/** The answer to what was not sent: the page shows something else than there is by now. That may also be one's own change, which has not come back yet. */
 export const CHANGED: Answer<never> = { code: -1, ok: false, message: texts.changed, data: undefined as never }
 
 /**

@@ -63,7 +63,9 @@ export function useCards(day: { book: BookDay }, reload: () => Promise<unknown>)
 
   /** The card under the finger as it is by now, or nothing where it stands no more. It is on its way while the finger is: a move then goes out at once. */
   let held: Promise<Answer<Appointment | undefined>>
-  function readAnew({ service_id }: Appointment) {
+  function readAnew({ appoint_id, service_id }: Appointment) {
+    // a new one stands nowhere yet
+    if (appoint_id <= 0) return
     const { date, shop_id, user_id } = book.value
     held = post('/api/mch/user/getDayReservation', { date, shop_id, user_id }, true)
       .then(answer => ({ ...answer, data: answer.ok ? cardsOf(answer.data).find(one => one.service_id === service_id) : undefined }))
@@ -80,7 +82,8 @@ export function useCards(day: { book: BookDay }, reload: () => Promise<unknown>)
     const moved = known ?? card
     const anew = known ? undefined : created
     if (anew && !before.has(anew.service_id)) before.set(anew.service_id, dayList.map(({ service_id }) => service_id))
-    const place = { x: column * COLUMN, y: row * ROW, service_user_id: user_id, s_time: times[row].title, e_time: times[row + card.time_diff / QUARTER].title }
+    const work = { service_user_id: user_id, s_time: times[row].title, e_time: times[row + card.time_diff / QUARTER].title }
+    const place = { x: column * COLUMN, y: row * ROW, ...work }
     const send = () => save('/api/mch/user/moveAppointmentCard', {
       ...moved, ...place, nowName: name, product: [], mch_id: stored.get('mch_id'), shop_id, date,
       ...anew && { ...walkIn(date), appoint_id: -1, service_arr: [{ user_id: '', s_time: place.s_time, e_time: place.e_time }] },
@@ -89,7 +92,12 @@ export function useCards(day: { book: BookDay }, reload: () => Promise<unknown>)
     show()
     if (!answer.ok) tell(answer)
     else if (anew) toast('点击卡片即可编辑预约')
-    else Object.assign(book.value.dayList.find(({ service_id }) => service_id === moved.service_id) ?? {}, place)
+    else {
+      const isMoved = ({ service_id }: { service_id: Id }) => service_id === moved.service_id
+      Object.assign(book.value.dayList.find(isMoved) ?? {}, place)
+      // a sheet that is opened before the book has come says so, too
+      for (const { service_arr } of book.value.dayList) Object.assign(service_arr.find(isMoved) ?? {}, { ...work, user_id, name })
+    }
     // a new one stays where it was put until the book brings it with its number
     if (anew) placeholders.value = answer.ok || answer.lost ? [{ ...anew, ...place, consumerName: WALK_IN, appoint_id: answer.ok ? 0 : -1 }] : []
     // what was saved has not failed when the book does not come

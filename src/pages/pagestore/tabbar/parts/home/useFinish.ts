@@ -12,6 +12,8 @@ import { useAmounts } from '../useAmounts'
 /** What the keypad shows of a task. */
 const shownOf = ({ task_title, product_arr = [] }: StaffTask) => [task_title, product_arr.map(({ product_id }) => product_id).sort()]
 
+const GONE: Answer<never> = { code: -1, ok: false, message: '预约已完成或已移到别处，请重新查看', data: undefined as never }
+
 /** The keypad on which an appointment is finished. */
 export function useFinish({ finished, refused, rereads }: {
   finished: (task: StaffTask, score: number) => void
@@ -38,8 +40,9 @@ export function useFinish({ finished, refused, rereads }: {
     const answer = await asShown(task, shownOf, async () => {
       const found = await read()
       now = found.data
+      if (!found.ok || now) return found
       // one that was sent without an answer may be finished: sent again it counts once
-      return { ...found, data: now ?? (sent ? task : undefined) }
+      return sent ? { ...found, data: task } : GONE
     }, () => save('/api/mch/user/finishAppointUserTask', fields))
     if (!answer.ok) {
       tell(answer)
