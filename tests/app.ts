@@ -191,10 +191,10 @@ export function lookElsewhere(page: Page) {
   })
 }
 
-/** Scrolls on until it is there: pages may hold few rows. */
+/** Scrolls on until it is there: pages may hold few rows. It goes no further at once than rows are drawn ahead, and so passes none. */
 export async function scrollTo(page: Page, target: Locator) {
   await expect(async () => {
-    await page.mouse.wheel(0, 3000)
+    await page.mouse.wheel(0, 1500)
     await expect(target).toBeVisible({ timeout: 500 })
   }).toPass({ intervals: [30] })
 }

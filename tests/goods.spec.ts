@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, open, seen, test } from './app'
+import { expect, open, scrollTo, seen, test } from './app'
 
 /** What the address of the confirmation hands over. */
 const bought = (page: Page) => JSON.parse(decodeURIComponent(new URLSearchParams(page.url().split('?')[1]).get('product')!))
@@ -101,10 +101,7 @@ test('the configured layout draws its blocks; a sale that ends leaves it', async
 test('a hundred goods more are only a scroll away, and another tab begins with its first', async ({ page, world }) => {
   const hundredth = world.goods.filter(({ status }) => status === 2)[99]
   await open(page, '/pages/tabBar/home')
-  await expect(async () => {
-    await page.mouse.wheel(0, 20000)
-    await expect(page.getByText(`已售 ${hundredth.volume}件`)).toBeAttached({ timeout: 300 })
-  }).toPass()
+  await scrollTo(page, page.getByText(`已售 ${hundredth.volume}件`))
   await page.getByRole('tab', { name: '彩妆' }).click()
   const [first] = world.goods.filter(({ cid }) => cid === 31)
   await expect(page.getByText(`已售 ${first.volume}件`).last()).toBeInViewport()

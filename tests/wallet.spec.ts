@@ -60,9 +60,13 @@ test('a top-up that was paid is topped up, though the channel calls it cancelled
 test('money that comes in while somebody scrolls shows no entry twice', async ({ page, world }) => {
   const wallet = walletFor(world, world.orders[0].user_id)
   for (let money = 1; money <= 25; money++) move(wallet, 1, money)
+  // between the first entries and those that follow
+  const coming = [50, 50, 50]
+  await page.route('**/index.php*', (route) => {
+    if (route.request().postData()?.includes('wallet_detailed')) for (const money of coming.splice(0)) move(wallet, 1, money)
+    return route.continue()
+  })
   await open(page, '/pagesB/myWallet/myWallet')
-  await expect(page.getByText('+25.00')).toBeVisible()
-  for (const money of [50, 50, 50]) move(wallet, 1, money)
   await scrollTo(page, page.getByText('+1000.00'))
   await expect(page.getByText('+16.00')).toHaveCount(1)
 })
