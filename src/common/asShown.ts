@@ -11,7 +11,7 @@ export const CHANGED: Answer<never> = { code: -1, ok: false, message: texts.chan
 
 /**
  * For what can't be taken back, on a page that may have stood open for a while: `send` goes out only if the record still is what the
- * person sees. `read` brings it as it is by now, or nothing where it is gone: `recordIn` finds it in an answer, and `find` in a paged list.
+ * person sees. `read` brings it as it is by now, or nothing where it is gone: `recordIn` finds it in an answer, and `renew` in a paged list.
  * `says` names what the page shows of it, no more. Otherwise the answer says why not, and the page looks again by itself, as after any
  * save that was refused.
  */

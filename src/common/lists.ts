@@ -60,7 +60,7 @@ interface ListOptions<Row> {
  * `save`: the page is read for one, and goes on with it when the screen is left.
  */
 export function usePagedList<Row extends object>(
-  ask: (page: number, words: string, save?: boolean) => Promise<ListPage<Row> | Refused>,
+  ask: (page: number, words: string, save: boolean) => Promise<ListPage<Row> | Refused>,
   { first = 1, id, gone, words }: ListOptions<Row> = {},
 ) {
   /** Rows without an id: by what they said when they came, and how often that stood here already. */
@@ -71,8 +71,8 @@ export function usePagedList<Row extends object>(
   /** What the rows that stand were searched for. */
   let found = ''
   const wanted = () => words?.value ?? ''
-  async function read(page: number, sought = found, ...save: [true?]): Promise<ListPage<Row> | Refused> {
-    const answer = await readable(() => own(() => ask(page, sought, ...save)))
+  async function read(page: number, sought = found, save = false): Promise<ListPage<Row> | Refused> {
+    const answer = await readable(() => own(() => ask(page, sought, save)))
     // on a further page nothing at all is the end, whatever else belongs to the first one
     return page > first && !('rows' in answer) && answer.empty ? { rows: [] } : answer
   }
@@ -243,38 +243,31 @@ export function usePagedList<Row extends object>(
 
   onTry(() => (problem.value || state.failed) && more())
 
-  /** Reads one row anew, with what stands beside the list, and leaves the others, and the reader's place among them, as they are. */
-  const renew = (row: Row) => afterSaves(() => readAnew(row))
+  /**
+   * Reads one row anew, with what stands beside the list, and leaves the others, and the reader's place among them, as they are. The
+   * answer holds it as it is by now, or nothing where it is listed no longer.
+   */
+  const renew = async (row: Row, save = false) => afterSaves(() => readAnew(row, save))
 
-  async function readAnew(row: Row) {
-    const same = (one: Row) => idOf(one) === idOf(row)
-    const [call, turn] = [newest, turns]
-    const { ok, data: fresh, beside } = await find(row)
-    if (!ok || turn !== turns) return
-    if (call === newest) beside?.()
-    const place = rows.value.findIndex(same)
-    if (place < 0) return
-    if (fresh) rows.value[place] = fresh
-    else remove(same)
-  }
-
-  /** A row as it is by now, or nothing where it is listed no longer. */
-  async function find(row: Row, ...save: [true?]): Promise<Answer<Row | undefined> & Pick<ListPage<Row>, 'beside'>> {
+  async function readAnew(row: Row, save: boolean): Promise<Answer<Row | undefined>> {
     const same = (one: Row) => idOf(one) === idOf(row)
     const page = pageAt(rows.value.findIndex(same))
-    const turn = turns
-    const besides: ListPage<Row>['beside'][] = []
+    const [call, turn] = [newest, turns]
     let data: Row | undefined
     // rows that came or went above it have moved it
     for (const asked of [page, page + 1, page - 1].filter(one => one >= first)) {
-      const answer = await read(asked, found, ...save)
+      const answer = await read(asked, found, save)
       if (!('rows' in answer)) return { ...answer, ok: false, data }
+      if (call === newest) answer.beside?.()
       data = answer.rows.find(same)
-      besides.push(answer.beside)
       if (data || turn !== turns) break
     }
-    // the last page may say nothing of it
-    return { ok: true, code: 0, message: '', data, beside: () => besides.forEach(beside => beside?.()) }
+    const place = rows.value.findIndex(same)
+    if (turn === turns && place >= 0) {
+      if (data) rows.value[place] = data
+      else remove(same)
+    }
+    return { ok: true, code: 0, message: '', data }
   }
 
   /** Rows that are gone on the server too; the page that moved up is asked again. */
@@ -300,5 +293,5 @@ export function usePagedList<Row extends object>(
   const loadingType = computed(() => state.loading ? 1 : state.ended ? 2 : state.failed ? 3 : 0)
   const empty = computed(() => state.loaded && !state.loading && !state.failed && rows.value.length === 0)
 
-  return { rows, idOf, count, state, problem, loadingType, empty, reload, begin, more, renew, find, remove, cut }
+  return { rows, idOf, count, state, problem, loadingType, empty, reload, begin, more, renew, remove, cut }
 }

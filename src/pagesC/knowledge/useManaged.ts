@@ -17,7 +17,7 @@ interface Managed { id: Id, title: string }
 
 /** A list of the college's managers. It is read anew whenever somebody comes back to it. `said`: what its rows say, by which one is deleted. */
 export function useManaged<Row extends Managed>(
-  ask: (page: number, limit: number, words: string, save?: boolean) => Promise<Answer<{ dataCount?: number, list: Row[] }>>,
+  ask: (page: number, limit: number, words: string, save: boolean) => Promise<Answer<{ dataCount?: number, list: Row[] }>>,
   remove: (id: Id) => Promise<Answer<string>>,
   said: (row: Row) => unknown,
   words?: Ref<string>,
@@ -32,7 +32,7 @@ export function useManaged<Row extends Managed>(
 
   const { submit: del } = useRowSubmit(({ id }: Managed) => id, async ({ ...row }: Row) => {
     if (!await confirmed('确定删除该课程?')) return
-    const answer = await busy('', () => asShown(row, said, () => list.find(row, true), () => remove(row.id)))
+    const answer = await busy('', () => asShown(row, said, () => list.renew(row, true), () => remove(row.id)))
     if (!answer.ok) return tell(answer)
     toast(answer.data)
     await reload()

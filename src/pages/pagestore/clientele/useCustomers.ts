@@ -86,7 +86,7 @@ export function useCustomers() {
 
   const { submit: remove } = useRowSubmit(idOf, async ({ ...row }: CustomerRow) => {
     if (!await confirmed('是否删除该客户？')) return
-    const answer = await busy('', () => asShown(row, said, () => list.find(row, true), () => save('/api/mch/customer/delCustomerInfo', { user_id: row.id })))
+    const answer = await busy('', () => asShown(row, said, () => list.renew(row, true), () => save('/api/mch/customer/delCustomerInfo', { user_id: row.id })))
     if (answer.ok) list.remove(({ id }) => id === row.id)
     else tell(answer)
   })
