@@ -2,6 +2,7 @@ import { pack, t } from '@/language/pack'
 import { textOf } from '@/rules/merging'
 import { ownSteps } from './onward'
 import type { Answer } from './req/answer'
+import { asSent } from './req/attempts'
 import { watchSave } from './req/saves'
 
 const texts = pack({ changed: t('刚被改过，请看过再操作', 'This has just been changed. Please look at it before you go on') })
@@ -26,5 +27,5 @@ export function asShown<Row, Sent extends Answer<unknown>>(shown: Row, says: (ro
     return now.data && saying(now.data) === seen ? own(send) : CHANGED
   }
 
-  return watchSave(sendSeen())
+  return watchSave(asSent(sendSeen()))
 }
