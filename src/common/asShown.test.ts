@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { asShown, CHANGED } from './asShown'
 import type { Answer } from './req/answer'
+import { mayBeSaved } from './req/attempts'
 import { doubts } from './req/saves'
 
 interface Row { id: number, day: string | number, note?: string }
@@ -21,4 +22,11 @@ it.each<[string, Answer<Row | undefined>, Answer<unknown>]>([
   expect(send).toHaveBeenCalledTimes(Number(answer === done))
   // the page looks again by itself
   expect(doubts.value - before).toBe(Number(answer !== done))
+})
+
+it('may be done for whoever leaves while the record is read', async () => {
+  const sending = asShown({ id: 1, day: 12 }, ({ day }) => day, async () => found(), async () => done)
+  expect(mayBeSaved()).toBe(true)
+  await sending
+  expect(mayBeSaved()).toBe(false)
 })
