@@ -14,5 +14,12 @@ addEventListener('beforeinput', (event) => {
   document.execCommand('insertText', false, number)
 }, true)
 
-// a keyboard that makes the window lower lifts the bar at the foot over its field: the app's styles keep room for that (`scroll-padding`)
-addEventListener('resize', () => document.querySelector('input:focus, textarea:focus')?.scrollIntoView({ block: 'nearest' }))
+// a keyboard that makes the window lower lifts the bar at the foot over its field: the app's styles keep room for that (`scroll-padding`).
+// A browser's own bar does so too, while somebody scrolls: a field that is out of sight by then stays there
+let windowHeight = innerHeight
+addEventListener('resize', () => {
+  const field = document.querySelector('input:focus, textarea:focus')
+  const { top, bottom } = field?.getBoundingClientRect() ?? {}
+  if (innerHeight < windowHeight && top >= 0 && bottom <= windowHeight) field.scrollIntoView({ block: 'nearest' })
+  windowHeight = innerHeight
+})

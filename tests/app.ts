@@ -180,6 +180,11 @@ export async function hangAnswer(page: Page, address: string, words = /^/) {
   return arrive
 }
 
+/** What the older interface is asked in these words is answered with nothing at all, as some servers do where there are no rows. */
+export function answerNothing(page: Page, words: RegExp) {
+  return page.route('**/index.php*', route => words.test(route.request().postData() ?? '') ? route.fulfill({ json: { code: 200, message: '', data: [] } }) : route.fallback())
+}
+
 /** Somebody looks into another app, or into another tab of the browser, and comes back. */
 export function lookElsewhere(page: Page) {
   return page.evaluate(() => {

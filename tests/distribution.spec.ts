@@ -1,6 +1,6 @@
 import { catchUp } from '../server/catchUp'
 import { totalsOf } from '../server/rules/commission'
-import { button, expect, field, open, passLogin, test, typePassword } from './app'
+import { answerNothing, button, expect, field, open, passLogin, seen, test, typePassword } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -108,4 +108,13 @@ test('a member of the team shows the own people, and no other one\'s', async ({ 
   await expect(page.getByText('江晚')).toBeHidden()
   await expect(page.getByText('网络连接失败')).toBeVisible()
   expect([employee, beautician].every(({ id }) => world.referrals.some(({ user_id }) => user_id === id))).toBe(true)
+})
+
+test('what promoted orders come to is never said of a search that finds none', async ({ page }) => {
+  await answerNothing(page, /app=promote_order&.*search=[^&]/)
+  await open(page, '/pagesA/distribution/distribution_order')
+  await expect(seen(page, /订单数量：[1-9]/)).toBeVisible()
+  await field(page, '搜索订单编号、商品或买家').fill('没有这样的订单')
+  await button(page, '搜索').click()
+  await expect(seen(page, '订单数量：—')).toBeVisible()
 })

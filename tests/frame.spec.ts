@@ -79,6 +79,18 @@ for (const [what, route, place, foot] of [
   })
 }
 
+test('a bar of the browser that comes and goes leaves whoever scrolls where they are', { tag: '@browser' }, async ({ page }) => {
+  await open(page, '/pagesA/myStore/uploadPro')
+  await field(page, '请输入商品名称，最多20字').click()
+  await page.evaluate(() => scrollTo(0, 600))
+  for (const height of [868, 812]) {
+    const turned = page.evaluate(() => new Promise(done => addEventListener('resize', () => requestAnimationFrame(done))))
+    await page.setViewportSize({ width: 375, height })
+    await turned
+    expect(await page.evaluate(() => scrollY)).toBe(600)
+  }
+})
+
 test('the way back leads through what lies over a page, and then to the page before', async ({ page }) => {
   await open(page, '/pages/pagestore/tabbar/home')
   await page.getByRole('link', { name: /达标/ }).click()

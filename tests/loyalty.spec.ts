@@ -1,5 +1,5 @@
-import { pointsOf } from '../server/rules/points'
-import { button, expect, open, seen, test } from './app'
+import { movePoints, pointsOf } from '../server/rules/points'
+import { answerNothing, atRest, button, expect, lookElsewhere, open, seen, test, text } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -19,6 +19,18 @@ test('a shopper signs in once a day, and finds the points', async ({ page, world
   await page.getByRole('button', { name: '我知道了' }).click()
   await open(page, '/pages/my/myScore')
   await expect(page.getByText(String(before + 5))).toBeVisible()
+})
+
+test('points that came meanwhile are counted once somebody is back', async ({ page, world }) => {
+  const { user_id } = world.orders[0]
+  await answerNothing(page, /app=records&.*page=(?!1\b)/)
+  await open(page, '/pages/my/myScore')
+  await expect(seen(page, '没有更多了')).toBeVisible()
+  await atRest(page)
+  movePoints(world, user_id, '活动奖励', 7)
+  await lookElsewhere(page)
+  await expect(seen(page, '活动奖励')).toBeVisible()
+  await expect(text(page, String(pointsOf(world, user_id)))).toBeVisible()
 })
 
 test('the mall\'s home reminds of the sign-in once a day', async ({ page, world }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { atRest, button, expect, field, loseAnswer, open, scrollTo, seen, test, text } from './app'
+import { answerNothing, atRest, button, expect, field, loseAnswer, open, scrollTo, seen, test, text } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -100,13 +100,12 @@ test('requests are answered: a refund, a replacement, and goods that are not tak
   await expect.poll(() => returned.r_type).toBe(10)
 })
 
-test('the numbers on the tabs stay while a further page brings nothing at all', async ({ page }) => {
-  await page.route('**/index.php*', (route) => {
-    const asked = route.request().postData() ?? ''
-    return /m=order_list/.test(asked) && !/page=1\b/.test(asked) ? route.fulfill({ json: { code: 200, message: '', data: [] } }) : route.fallback()
-  })
+test('the numbers on the tabs stay while a further page brings nothing at all; a tab on which nothing stands has none', async ({ page }) => {
+  await answerNothing(page, /m=order_list&.*(page=(?!1\b)|order_type=send)/)
   await open(page, '/pagesA/myStore/myOrder')
   await scrollTo(page, seen(page, '没有更多了'))
+  await page.getByRole('tab', { name: /待发货\([1-9]/ }).click()
+  await expect(page.getByRole('tab', { name: '待发货', exact: true })).toBeVisible()
   await expect(page.getByRole('tab', { name: /待付款\([1-9]/ })).toBeVisible()
 })
 

@@ -3,6 +3,7 @@ import { ref } from 'vue'
 import { bySaying, type ListPage, usePagedList } from './lists'
 import { latest } from './loads'
 import type { Answer } from './req/answer'
+import { recordIn } from './touched'
 import { wholeList } from './wholeList'
 
 interface Row { id: number }
@@ -73,11 +74,13 @@ it.each([[{ code: 500, ok: false, message: '没有更多' }, true], [{ code: -1,
 
 const nothing = { code: -1, ok: false, message: '', data: undefined!, empty: true }
 
-it('a list that a screen needs whole ends with nothing at all, and does not begin with it', async () => {
+it('a list that a screen needs whole ends with nothing at all; where it begins with it, it can be looked at, and not be saved', async () => {
   const whole = (pages: Answer<Row[]>[]) => wholeList(async page => pages[page - 1], rows => rows, ({ id }) => id)
   const page = { code: 0, ok: true, message: '', data: rows(1, 3) }
   expect(await whole([page, nothing])).toMatchObject({ ok: true, data: rows(1, 3) })
-  expect(await whole([{ ...page, data: [], empty: true }, nothing])).toMatchObject({ ok: false })
+  const none = await whole([{ ...page, data: [], empty: true }, nothing])
+  expect(none).toMatchObject({ ok: true, data: [] })
+  expect(recordIn(none, rows => rows)).toMatchObject({ ok: false })
 })
 
 describe('a list that grows', () => {

@@ -2,7 +2,7 @@ import { pack, t } from '@/language/pack'
 import { settle } from '@/rules/lostSave'
 import { mergeRecord, type Clash, type IdOf, type Lists } from '@/rules/merging'
 import { ownSteps } from './onward'
-import type { Answer } from './req/answer'
+import { certain, type Answer } from './req/answer'
 import { asSent } from './req/attempts'
 import { watchSave } from './req/saves'
 
@@ -15,7 +15,8 @@ const texts = pack({
 export const HELD: Answer<never> = { code: -1, ok: false, message: texts.held, data: undefined as never }
 
 /** The record that a form is about, out of an answer that holds more; without it somebody else has deleted it. */
-export function recordIn<Data, Form>(answer: Answer<Data>, find: (data: Data) => Form | undefined): Answer<Form> {
+export function recordIn<Data, Form>(read: Answer<Data>, find: (data: Data) => Form | undefined): Answer<Form> {
+  const answer = certain(read)
   const data = answer.ok ? find(answer.data) : undefined
   return { ...answer, ...answer.ok && data === undefined ? { ok: false, code: -1, message: texts.gone } : {}, data: data as Form }
 }

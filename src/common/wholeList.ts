@@ -1,5 +1,5 @@
 import { orInstead } from './loads'
-import { certain, type Answer } from './req/answer'
+import type { Answer } from './req/answer'
 
 /** Servers give no more rows in one answer, and some fewer, whatever is asked for. */
 const MOST = 100
@@ -8,7 +8,7 @@ const MOST = 100
 export async function wholeList<Data, Row>(ask: (page: number, limit: number) => Promise<Answer<Data>>, rowsOf: (data: Data) => Row[], id: (row: Row) => unknown) {
   // most are short: nobody waits once more to hear that this was all
   const further = (page: number) => orInstead(() => ask(page, MOST), () => undefined)
-  const [answer, second] = await Promise.all([ask(1, MOST).then(certain), further(2)])
+  const [answer, second] = await Promise.all([ask(1, MOST), further(2)])
   if (!answer.ok) return answer
   const rows = rowsOf(answer.data)
   const known = new Set(rows.map(id))

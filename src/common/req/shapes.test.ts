@@ -90,6 +90,7 @@ it('rows count whatever the code, where that says nothing', async () => {
   expect(await said('user/wallet_detailed', { code: 103, message: '暂无数据', data: { list: null } })).toMatchObject({ ok: true, data: { list: [] } })
   expect(await said('user/wallet_detailed', { code: 103, data: [] })).toMatchObject({ ok: true, data: { list: [] } })
   expect(await said('user/wallet_detailed', { code: 500, data: null })).toMatchObject({ ok: false, code: 500 })
+  expect(await said('user/wallet_detailed', { code: 404, data: [] })).toMatchObject({ ok: false, code: 404 })
   expect(await said('user/wallet_detailed', { code: 500, message: '账号已停用', data: {} })).toMatchObject({ ok: false, message: '账号已停用' })
   expect(await said('user/bank_list', { code: 103, data: null })).toMatchObject({ ok: true, data: [] })
   expect(await said('user/bank_list', { code: 500, message: '账号已停用', data: [] })).toMatchObject({ ok: false, message: '账号已停用' })

@@ -115,7 +115,8 @@ export const answers = (any: Fields, byCall: Record<string, Fields>, verdicts: R
   const worked = whole.ok
   if (!worked && verdict !== 'codeless') return true
   const { data } = whole
-  const isEmpty = rows.includes(call) && isNothing(data) && (!!worked || isObject(data) && !whole.message)
+  // without a login nobody knows whether there are any
+  const isEmpty = rows.includes(call) && isNothing(data) && (!!worked || isObject(data) && !whole.message && whole.code !== 404)
   const sound = Object.entries({ ...any, ...byCall[call] }).every(([name, shape]) => {
     let fitted = shape(whole[name])
     if (name === 'data' && fitted === undefined && isNothing(data)) {

@@ -2,7 +2,7 @@ import type { ChannelChapter, ChannelView } from '@contract/college'
 import type { Id } from '@contract/envelope'
 import { channelsOf, courseKey } from '@/subjects/courses'
 import { orInstead } from '@/common/loads'
-import type { Answer, Refused } from '@/common/req/answer'
+import { certain, type Answer, type Refused } from '@/common/req/answer'
 import { post } from '@/common/req/network'
 import { wholeList } from '@/common/wholeList'
 
@@ -11,7 +11,7 @@ const CHANNEL = 2
 /** All courses of a chapter, of which its channel tells the first. */
 async function coursesOf({ id: spc_id, sp_id, ids, list }: ChannelChapter) {
   if (list.length >= ids.length) return { code: 0, ok: true, message: '', data: { list } }
-  return wholeList((page, limit) => post('/api/mch/school/course', { page, limit, spc_id, sp_id }), ({ list }) => list, courseKey)
+  return certain(await wholeList((page, limit) => post('/api/mch/school/course', { page, limit, spc_id, sp_id }), ({ list }) => list, courseKey))
 }
 
 /** A channel as the list of channels knows it. */
