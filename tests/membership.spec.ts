@@ -2,7 +2,7 @@ import type { APIRequestContext, Page } from '@playwright/test'
 import { gradeToPay } from '../server/rules/gradeOrders'
 import { balanceOf, walletFor } from '../server/rules/wallet'
 import type { World } from '../server/world'
-import { atRest, button, expect, hangAnswer, lookElsewhere, loseAnswer, open, passLogin, seen, test, typePassword, yes } from './app'
+import { atRest, button, expect, hangAnswer, lookElsewhere, loseAnswer, open, passLogin, seen, test, text, typePassword, yes } from './app'
 
 const DAY = 86_400_000
 
@@ -204,6 +204,34 @@ test.describe('a member', () => {
     arrive()
     await expect(seen(page, /会员有效期至/)).toBeVisible()
     expect(world.gradeOrders).toHaveLength(1)
+  })
+
+  test('hears of a payment under way, though an earlier one was refused meanwhile', async ({ page }) => {
+    const doubt = seen(page, '还不知道刚才的付款是否成功')
+    const refuse: (() => void)[] = []
+    await page.route('**/index.php*', async (route) => {
+      if (!route.request().postData()?.includes('grade_order')) return route.fallback()
+      await new Promise<void>(resolve => refuse.push(resolve))
+      await route.fulfill({ json: { code: 500, message: '暂停办理会员' } })
+    })
+    await open(page, '/pagesA/vipClub/vipClub')
+    for (const sent of [1, 2]) {
+      await button(page, '续费').click()
+      await buy(page, '续费', /月卡/, '余额支付')
+      if (sent === 2) {
+        await expect(doubt).toBeVisible()
+        await button(page, '确定').click()
+      }
+      await typePassword(page)
+      await expect.poll(() => refuse.length).toBe(sent)
+      await page.goBack()
+      await text(page, '离开').click()
+    }
+    refuse[0]()
+    await expect(seen(page, '暂停办理会员')).toBeVisible()
+    await button(page, '续费').click()
+    await buy(page, '续费', /月卡/, '余额支付')
+    await expect(doubt).toBeVisible()
   })
 
   test('pays for no other period once a payment that was given up has come', async ({ page, world }) => {

@@ -14,11 +14,12 @@ test('who leaves a payment whose answer hangs hears where to look, and sees ther
   await typePassword(page)
   await expect.poll(() => order.status).toBe(1)
   const question = text(page, '付款可能已经成功，请先到“我的订单”查看，不要重复付款。确定离开吗？')
-  for (const answer of ['取消', '离开']) {
-    await page.goBack()
-    await expect(question).toBeVisible()
-    await text(page, answer).click()
-  }
+  await button(page, '返回').click()
+  await expect(question).toBeVisible()
+  await text(page, '取消').click()
+  await page.goBack()
+  await expect(question).toBeVisible()
+  await text(page, '离开').click()
   await expect(button(page, '去付款')).toHaveCount(0)
 
   // the next one is not called paid by that answer, and has a result of its own
@@ -32,6 +33,27 @@ test('who leaves a payment whose answer hangs hears where to look, and sees ther
   await typePassword(page)
   await expect(seen(page, world.orders.at(-1)!.sNo)).toBeVisible()
   expect(world.orders.at(-1)!.status).toBe(1)
+})
+
+test('nobody is led to a payment outside whose order they have left', async ({ page, world }) => {
+  await open(page, '/pages/goods/goodsDetailed?pro_id=4')
+  await button(page, '立即购买').click()
+  await page.getByRole('radio', { name: '15g' }).click()
+  await button(page, '确定').click()
+  await page.getByRole('radio', { name: '微信支付' }).click()
+  await atRest(page)
+  const before = world.orders.length
+  const arrive = await hangAnswer(page, '**/index.php*', /app=place/)
+  await button(page, '立即支付').click()
+  await expect.poll(() => world.orders.length).toBe(before + 1)
+  await page.goBack()
+  await text(page, '离开').click()
+  await expect(button(page, '立即购买')).toBeVisible()
+  arrive()
+  await expect.poll(() => world.payments.length).toBe(1)
+  await atRest(page)
+  await button(page, '立即购买').click()
+  await expect(button(page, '立即支付')).toBeVisible()
 })
 
 test('goods whose order hangs are gone from the cart, which says so as soon as it is read', async ({ page, world }) => {

@@ -391,8 +391,11 @@ test.describe('a tapped notification', () => {
     await hangAnswer(page, '**/index.php*', /wallet_pay/)
     await typePassword(page)
     await expect(seen(page, '支付中...')).toBeVisible()
-    await tapOn(page, { url: '/pages/order/myOrder' })
-    await expect(seen(page, '付款可能已经成功')).toBeVisible()
+    for (const payload of [{ url: '/pages/order/myOrder' }, { url: 'https://store.test' }, {}]) {
+      await tapOn(page, payload)
+      await expect(seen(page, '付款可能已经成功')).toBeVisible()
+      await text(page, '取消').click()
+    }
   })
 
   test('shows the messages also to whoever has to log in first, and then what was being written', async ({ page, world }) => {

@@ -55,7 +55,10 @@ export const isUnasked = () => quiet || isShowing()
 /** Whether somebody waits for something that they have tapped for. */
 export const isAwaited = () => waiting > 0
 
-/** Covers the page while `work` takes its time; the cover goes whatever happens, and with whoever leaves the page. Without a `mask` they can go on. */
+/**
+ * Covers the page while `work` takes its time; the cover goes whatever happens, and with whoever leaves the page. Without a `mask` they
+ * can go on, or back by the page's own bar: on an iPhone there is no other way out of a payment.
+ */
 export async function busy<Result>(title: string, work: () => Promise<Result>, mask = true): Promise<Result> {
   if (quiet) return work()
   const { page } = owner()

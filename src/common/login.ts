@@ -100,7 +100,8 @@ function forgetPerson() {
   stored.remove('history', 'OldKeys', 'chooseAddress', 'address_default', 'dvn_address_id_def', 'shop_address_id', 'payRes')
   stored.remove('edit_flag', 'edit_grade', 'tui_id', 'order_list', 'level', 'vip_model_close_time', 'sign_reminded')
   stored.remove('_up1', '_up2', 'is_boss', 'plugin', 'categoryPath', 'shopData', 'wechat_key')
-  Object.assign(store, { user_phone: '', user_id: '', address_id: '', address_id_def: '', cart_ordered: '', unheard: undefined })
+  Object.assign(store, { user_phone: '', user_id: '', address_id: '', address_id_def: '', cart_ordered: '' })
+  store.unheard.clear()
   globalData.userInfoName = ''
   setMsgReadNum(0)
 }

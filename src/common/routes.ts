@@ -71,9 +71,8 @@ export function replacePage(route: string, query?: Query, otherwise: (why: { err
  * closes all others, whoever has written something on one of them is asked; and so is whoever pays at the moment.
  */
 export function openGiven(url: string) {
-  if (/^https?:\/\//i.test(url)) return openPage('/pages/index/webview', { url })
-  if (!/^\/?pages[ABC]?\//.test(url)) return
-  const route = url.replace(/^\/?/, '/')
+  const route = /^https?:\/\//i.test(url) ? address('/pages/index/webview', { url }) : url.replace(/^\/?/, '/')
+  if (!/^\/pages[ABC]?\//.test(route)) return
   const all = TABS.includes(route.split('?')[0]) && !onTab()
   if (all ? !anyWritten() : !costlyHere()) openPage(route)
   else void givenUp(all ? 'all' : 'leave').then(yes => yes && openPage(route))

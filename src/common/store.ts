@@ -27,8 +27,8 @@ export const store = reactive({
   frompage: '',
   /** The rows of the cart that were ordered, joined by ",", until their payment is seen, or the shopper is told that they are gone. */
   cart_ordered: '',
-  /** A payment for a membership that may still come, though nobody has heard of it: its attempt, how the membership stood before, and whether its answer is still awaited. */
-  unheard: undefined as { attempt: string, before?: Promise<string | undefined>, hangs?: boolean } | undefined,
+  /** Payments for a membership that may still come, though nobody has heard of them: the attempt, how the membership stood before, and whether the answer is still awaited. */
+  unheard: new Set<{ attempt: string, before?: Promise<string | undefined>, hangs: boolean }>(),
   /** Delivery address chosen last, and the person's default one. */
   address_id: '' as number | '',
   address_id_def: '' as number | '',

@@ -1,6 +1,6 @@
 import { globalData, stopCidTimer } from '@/common/globalData'
 import { post } from '@/common/req/network'
-import { openGiven, openPage } from '@/common/routes'
+import { openGiven } from '@/common/routes'
 import { stored } from '@/common/storage'
 import { setMsgReadNum } from './badge'
 import { isIos } from './device'
@@ -37,9 +37,7 @@ function payloadOf({ payload }: PushMessage): PushPayload {
 /** The tap may have started the app: it has no page yet, then its entry leads on, and would take the message's page away with it. */
 function opened(message: PushMessage) {
   if ([undefined, ENTRY].includes(openedPage()?.route)) return void setTimeout(opened, 300, message)
-  const { url } = payloadOf(message)
-  if (url) openGiven(url)
-  else openPage('/pages/pagestore/message/message', { isAppVue: 1 })
+  openGiven(payloadOf(message).url || '/pages/pagestore/message/message?isAppVue=1')
 }
 
 /** The app is in front, where the system shows nothing by itself. */

@@ -188,7 +188,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
       sent_to: !self_lifting && address ? sentTo(address) : undefined,
       remarks: said(),
       total,
-    }, pay_type))
+    }, pay_type), false)
     if (order.ok && !order.data.changed) {
       pay.order.self_lifting = self_lifting
       if (money(order.data.total) === money(total)) return order.data
@@ -201,8 +201,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
     if (!order.ok && !order.lost) store.cart_ordered = ''
     if (!order.lost) await choose({})
     // said last: the button takes the next tap by then
-    if (order.lost) toast(texts.unknown)
-    else if (!order.ok) tell(order)
+    if (!order.ok) pay.announce(() => order.lost === 'connection' ? toast(texts.unknown) : tell(order))
     if (unsold.value) go(toCart, 1500)
     return undefined
   }

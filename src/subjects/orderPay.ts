@@ -1,6 +1,6 @@
 import type { OrderToPay, PaymentWays, PayResult } from '@contract/checkout'
 import type { Code } from '@contract/envelope'
-import { computed, onScopeDispose, reactive } from 'vue'
+import { computed, reactive } from 'vue'
 import { busy, confirmed, toast } from '@/common/feedback'
 import { needsLogin, tell } from '@/common/gate'
 import { onward } from '@/common/onward'
@@ -85,10 +85,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     self_lifting: 0 as Code,
   })
   const { flags, user_money, poor, show_pay_way, keepBalance, chooseWay, _checkSelectPayWay } = usePayWays(() => order.total, () => !!steps._part?.(), steps._ways)
-  /** Whoever goes back in the middle of a payment has already decided where to go. */
-  let left = false
-  onScopeDispose(() => left = true)
-  const announce = useTill()
+  const { isOpen, announce } = useTill()
   /** Whoever was told of this one that nobody knows whether it is paid decides: the next tap goes on with it. */
   let doubted = ''
 
@@ -107,14 +104,14 @@ export function useOrderPay(steps: PaySteps = {}) {
   async function _orderUseWalletPay() {
     const password = await askPassword()
     if (!password) return false
-    const answer = await busy(texts.Tips[1], () => (steps._wallet_pay ?? _wallet_pay)(password))
+    const answer = await busy(texts.Tips[1], () => (steps._wallet_pay ?? _wallet_pay)(password), false)
     if (wasPaid(answer.code)) return true
     const paid = !!answer.lost && await arrived()
     if (paid === false && await renew()) {
       // emptied elsewhere: what helps then depends on the ways that are open
-      if (poor.value) await _checkSelectPayWay()
+      if (poor.value && isOpen()) await _checkSelectPayWay()
       // nothing is left to pay where no server told how it stands
-      else toast(answer.lost && order.sNo ? texts.notPaid : answer.err || answer.message)
+      else announce(() => toast(answer.lost && order.sNo ? texts.notPaid : answer.err || answer.message))
     }
     return !!paid
   }
@@ -131,7 +128,7 @@ export function useOrderPay(steps: PaySteps = {}) {
   /** Whether nobody can pay it, which its shop or its record says: another refusal says nothing of the order. */
   function isClosed({ message, data }: Answer<Standing>) {
     if (!data?.over) return false
-    toast(message)
+    announce(() => toast(message))
     steps._closed?.(data.over === 'refused')
     return true
   }
@@ -172,12 +169,15 @@ export function useOrderPay(steps: PaySteps = {}) {
    * `end`: what the channel says, which counts where the server does not know better.
    */
   async function arrived(end?: PaymentEnd): Promise<boolean | undefined> {
-    const answer = await busy(texts.checking, () => asSent(_check_order_status()))
     const pending = end === 'pending'
+    // who has given it up themselves, or was told that it failed, needs no warning
+    const check = end && !pending ? _check_order_status : () => asSent(_check_order_status())
+    const answer = await busy(texts.checking, check, false)
     const paid = answer.ok ? answer.data.paid ?? (end && false) : undefined
     if (paid || paid === false && !pending) return paid
     if (isUntold(answer) && !pending) return false
-    if (left || isClosed(answer)) return undefined
+    // whoever has gone elsewhere meanwhile has already decided
+    if (!isOpen() || isClosed(answer)) return undefined
     const { hint, payUnknown, again, later } = showModal
     return await confirmed(payUnknown, { title: hint, yes: again, no: later }) ? arrived(end) : undefined
   }
@@ -188,7 +188,9 @@ export function useOrderPay(steps: PaySteps = {}) {
     const password = balance && await askPassword()
     if (balance && !password) return false
     const total = balance ? money(sum([order.total, -balance])) : order.total
-    const payment = await busy(texts.Tips[1], () => act('pay/', { total, sNo, title, type, code: 'app', store_type: 2, order_list, balance, password: password || undefined }))
+    const payment = await busy(texts.Tips[1], () => act('pay/', { total, sNo, title, type, code: 'app', store_type: 2, order_list, balance, password: password || undefined }), false)
+    // nothing is paid yet, and nobody pays on another page what they have left
+    if (!isOpen()) return false
     if (!payment.ok) {
       if (await renew()) tell(payment)
       return false
@@ -196,7 +198,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     const go = onward()
     const end = await dorvapay.app_pay(channel, payment.data)
     const paid = end === 'paid' || await arrived(end)
-    if (paid !== false || left) return !!paid
+    if (paid !== false || !isOpen()) return !!paid
     // who has thought better of it can choose another way
     if (end === 'cancelled') toast(texts.cancelled)
     else await _pay_fail(go)
@@ -225,7 +227,7 @@ export function useOrderPay(steps: PaySteps = {}) {
       keepOrder(created)
       return 'open'
     }
-    const answer = await busy(texts.checking, _check_order_status)
+    const answer = await busy(texts.checking, _check_order_status, false)
     if (answer.ok) {
       if (answer.data.paid) return 'paid'
       const moved = steps._moved?.(answer.data.address_xq) && texts.newAddress
@@ -244,7 +246,7 @@ export function useOrderPay(steps: PaySteps = {}) {
 
   function seen() {
     store.cart_ordered = ''
-    announce(texts.Tips[2], 1000)
+    announce(() => toast(texts.Tips[2], 1000))
     return true
   }
 

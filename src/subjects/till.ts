@@ -1,23 +1,26 @@
 import { onScopeDispose } from 'vue'
-import { toast } from '@/common/feedback'
 import { owner } from '@/common/onward'
 import { openedPage } from '@/platform/pages'
 
 /** Pages on which something can be paid. */
 const tills = new Set<object | undefined>()
 
-/**
- * For a page that takes money. What this returns says that something is paid: after the page was left only where nobody would take it
- * for what they are paying there. It answers whether it did.
- */
+/** For a page that takes money. */
 export function useTill() {
   const { page } = owner()
   tills.add(page)
   onScopeDispose(() => tills.delete(page))
+  const isOpen = () => openedPage() === page
 
-  return (text: string, ms: number) => {
-    const says = openedPage() === page || !tills.has(openedPage())
-    if (says) toast(text, ms)
+  /**
+   * Says what has become of a payment: after the page was left only where nobody would take it for what they are paying there. It
+   * answers whether it did.
+   */
+  function announce(say: () => void) {
+    const says = isOpen() || !tills.has(openedPage())
+    if (says) say()
     return says
   }
+
+  return { isOpen, announce }
 }

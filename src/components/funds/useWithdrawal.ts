@@ -100,7 +100,7 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
       const { Bank_name, Bank_card_number, id: bank_id } = chosen.value!
       const what = { Bank_name, Bank_card_number, money: cutMoney(form.put_mon) }
       const before = terms.value!.money
-      const answer = await busy('', () => owner.withdraw({ money: what.money, bank_id, keyCode: form.input_code, attempt }))
+      const answer = await busy('', () => owner.withdraw({ money: what.money, bank_id, keyCode: form.input_code, attempt }), false)
       if (answer.ok) {
         paid = { ...what, id: answer.data.id }
         return sent()
@@ -111,7 +111,7 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
       }
       unsure = { what, before }
     }
-    if (!await busy('', () => asSent(Promise.resolve(load())))) toast(texts.unknown, 4000)
+    if (!await busy('', () => asSent(Promise.resolve(load())), false)) toast(texts.unknown, 4000)
     return sent()
   }, () => paid && done(paid))
   useCostly(() => pending.value ? { what: costly.withdrawal, place: owner.listed() } : undefined)

@@ -30,7 +30,7 @@ export function useBidding(auction: () => AuctionAnswer, changed: () => void) {
   }, { immediate: true })
 
   async function _getPayOrderInfo() {
-    const deposit = await busy(order_pay.Tips[0], () => commit('auction/promise', { id: id() }))
+    const deposit = await busy(order_pay.Tips[0], () => commit('auction/promise', { id: id() }), false)
     if (deposit.ok) return deposit.data
     tell(deposit)
     if (!deposit.lost) changed()

@@ -57,7 +57,7 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
   /** How the membership stood before anything was paid. */
   let before: ReturnType<typeof standing> | undefined
   /** A payment may still come of which nobody has heard, also one that was sent before the page was opened. */
-  const open = computed(() => !!store.unheard)
+  const open = computed(() => store.unheard.size > 0)
   /** Whoever was told that nobody knows of it decides. */
   let warned = false
   let bought = false
@@ -75,14 +75,14 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
     return busy(texts.paying, async () => {
       // nothing else tells later whether it was paid
       if (!open.value && await before === undefined) await (before = standing())
-      const earlier = store.unheard
-      store.unheard = { attempt, before, hangs: true }
+      const payment = { attempt, before, hangs: true }
+      store.unheard.add(payment)
       const placed = await commit('recharge/grade_order', { ...order, type, tui_id: order.flag === 1 && tui_id.value || undefined, password, attempt })
-      const mayCome = placed.ok || !!placed.lost && !!password
-      store.unheard = mayCome ? { attempt, before } : earlier
-      if (mayCome) warned = false
+      payment.hangs = false
+      if (placed.ok || placed.lost && password) warned = false
+      else store.unheard.delete(payment)
       return placed
-    })
+    }, false)
   }
 
   function done() {
@@ -96,7 +96,7 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
   function enrolled() {
     if (bought) return false
     // where it is not said, the page that is open finds it before anything more is paid there
-    if (store.unheard && outside.announce(texts.Tips[5], DONE)) store.unheard = undefined
+    if (open.value && outside.announce(() => toast(texts.Tips[5], DONE))) store.unheard.clear()
     done()
     return true
   }
@@ -110,8 +110,8 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
 
   /** Whether a payment has come by now of which nobody had heard; nothing while that is not known. */
   async function arrived() {
-    const paid = open.value && await busy('', changed)
-    return paid || (store.unheard?.hangs ? undefined : paid)
+    const paid = open.value && await busy('', changed, false)
+    return paid || ([...store.unheard].some(({ hangs }) => hangs) ? undefined : paid)
   }
 
   /** Whether a payment has come of which nobody had heard. It leads on as any other. */
@@ -133,7 +133,7 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
   function refused(answer: Refused & { msg?: string }) {
     const member = answer.code === MEMBER
     if (needsLogin(answer)) tell(answer)
-    else toast(answer.msg || answer.message || texts.Tips[4], member ? DONE : 1000)
+    else outside.announce(() => toast(answer.msg || answer.message, member ? DONE : 1000))
     if (member) {
       close()
       go(toClub, DONE)
@@ -155,7 +155,7 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
       void load()
     },
     _paid() {
-      store.unheard = undefined
+      store.unheard.clear()
       done()
       toClub()
     },
@@ -191,16 +191,18 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
       return false
     }
     if (!paid.lost) return enrolled()
+    // somebody else has logged in
+    if (paid.lost === 'aborted') return false
     lost = true
     const late = await asSent(arrived())
     if (late) return enrolled()
-    toast(late === undefined ? texts.unknown : texts.notArrived, 4000)
+    outside.announce(() => toast(late === undefined ? texts.unknown : texts.notArrived, 4000))
     return false
   }, toClub, DONE)
   useCostly(() => pending.value ? { what: costly.payment, place: vipClub.title } : undefined)
 
   async function getOrder() {
-    if (bought || outside.sent.value) return
+    if (bought || pending.value || outside.sent.value) return
     const paid = await found()
     if (paid || !chosen.value || !period.value) return
     prepare(chosen.value, period.value)
@@ -226,7 +228,7 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
       again()
       outside.forget()
     }
-    const { unheard } = store
+    const [unheard] = store.unheard
     lost = !!unheard
     attempt = unheard?.attempt ?? newAttempt()
     if (!unheard) return
