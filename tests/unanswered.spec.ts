@@ -56,6 +56,19 @@ test('nobody is led to a payment outside whose order they have left', async ({ p
   await expect(button(page, '立即支付')).toBeVisible()
 })
 
+test('whoever pays has chosen how: a tap on another way changes nothing any more', async ({ page }) => {
+  await open(page, '/pagesB/myWallet/recharge')
+  await field(page, '充值金额').fill('10')
+  const way = page.getByRole('radio', { name: '微信支付' })
+  await way.click()
+  await atRest(page)
+  await hangAnswer(page, '**/index.php*', /recharge/)
+  await button(page, '立即充值').click()
+  await expect(button(page, '立即充值')).toHaveClass(/btn--off/)
+  await page.getByRole('radio', { name: '支付宝' }).click()
+  await expect(way).toBeChecked()
+})
+
 test('goods whose order hangs are gone from the cart, which says so as soon as it is read', async ({ page, world }) => {
   const user_id = world.people.find(({ mobile }) => mobile === '13800138000')!.id
   world.cart = [{ id: 1, user_id, goods_id: 1, sku_id: 100, num: 1 }]

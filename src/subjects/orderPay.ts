@@ -20,7 +20,7 @@ import { wasPaid } from '@/rules/checkout'
 import { money, sum } from '@/rules/money'
 import { broughtStanding } from './broughtStanding'
 import { orderStanding, type Standing } from './orderStanding'
-import { usePayWays } from './payWays'
+import { usePayWays, type PayWay } from './payWays'
 import { useTill } from './till'
 import { useWalletPassword } from './walletPassword'
 
@@ -84,7 +84,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     ordertype: '',
     self_lifting: 0 as Code,
   })
-  const { flags, user_money, poor, show_pay_way, keepBalance, chooseWay, _checkSelectPayWay } = usePayWays(() => order.total, () => !!steps._part?.(), steps._ways)
+  const { flags, user_money, poor, show_pay_way, keepBalance, chooseWay: choose, _checkSelectPayWay } = usePayWays(() => order.total, () => !!steps._part?.(), steps._ways)
   const { isOpen, announce } = useTill()
   /** Whoever was told of this one that nobody knows whether it is paid decides: the next tap goes on with it. */
   let doubted = ''
@@ -279,6 +279,11 @@ export function useOrderPay(steps: PaySteps = {}) {
     const place = steps._listed?.() ?? (order.ordertype in UNPAID ? groupOrder.title : orders.myorder.title)
     return { what: order.sNo ? costly.payment : costly.order, place }
   })
+
+  /** Whoever pays has chosen already. */
+  function chooseWay(way: PayWay) {
+    if (!fastTap.value) choose(way)
+  }
 
   /** Something else is being bought now. */
   function forget() {

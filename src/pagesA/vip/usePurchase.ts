@@ -201,7 +201,7 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
   }, toClub, DONE)
   useCostly(() => pending.value ? { what: costly.payment, place: vipClub.title } : undefined)
 
-  async function getOrder() {
+  const { submit: getOrder } = useSubmit(async () => {
     if (bought || pending.value || outside.sent.value) return
     const paid = await found()
     if (paid || !chosen.value || !period.value) return
@@ -216,7 +216,7 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
     close()
     if (answer.value?.is_password === 1) pay_display.value = true
     else if (await confirmed(texts.Tips[2], { yes: texts.settings, no: texts.cancel })) go(() => openPage('/pagesB/setUp/payment'))
-  }
+  })
 
   /** The page is seen again: who has bought something here can buy more. */
   function ready() {

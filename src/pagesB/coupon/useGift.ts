@@ -28,6 +28,7 @@ export function useGift() {
   const needpay = computed(() => money(sum([price2.value, -part.value])))
 
   function switchChange() {
+    if (page.pay.fastTap.value) return
     useWallte.value = !useWallte.value
     value.value = money(most.value)
   }
