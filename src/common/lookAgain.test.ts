@@ -174,7 +174,7 @@ it('whoever leaves a save that hangs waits a moment, counted from its sending, a
     tell('onShow')
     return data
   }
-  await vi.advanceTimersByTimeAsync(2000)
+  await vi.advanceTimersByTimeAsync(9000)
   const first = opened()
   await vi.advanceTimersByTimeAsync(900)
   expect([first.value, runtime.showLoading.mock.calls.length]).toEqual([undefined, 1])
@@ -186,6 +186,20 @@ it('whoever leaves a save that hangs waits a moment, counted from its sending, a
   end(answer({}))
   await vi.runAllTimersAsync()
   expect(second.value).toBe(3)
+})
+
+it('what was read while something was saved is read anew with the answer to that', async () => {
+  const ask = vi.fn(async () => answer(ask.mock.calls.length))
+  const { data, load } = openPage(() => useLoad(ask))
+  await load()
+  for (const reads of [false, true]) {
+    let end = (_: Answer<object>) => {}
+    void watchSave(new Promise<Answer<object>>(resolve => end = resolve))
+    if (reads) await load()
+    end(answer({}))
+    await vi.runAllTimersAsync()
+    expect(data.value).toBe(reads ? 3 : 1)
+  }
 })
 
 it('another page is left and come back to; another app is not, unless a day has passed', () => {
@@ -213,6 +227,20 @@ it('another page is left and come back to; another app is not, unless a day has 
   vi.setSystemTime(new Date().setHours(23, 30))
   lookElsewhere()
   expect(visits()).toEqual([3, 2])
+})
+
+it('a page that was left again before the saves are answered is read when somebody is back', async () => {
+  const shown = vi.fn()
+  openPage(() => onShown(shown))
+  let end = (_: Answer<object>) => {}
+  void watchSave(new Promise<Answer<object>>(resolve => end = resolve))
+  tell('onShow')
+  tell('onHide')
+  end(answer({}))
+  await vi.runAllTimersAsync()
+  expect(shown).not.toHaveBeenCalled()
+  tell('onShow')
+  expect(shown).toHaveBeenCalledOnce()
 })
 
 it('another try brings all that a page lacks, and leaves alone what stands', async () => {

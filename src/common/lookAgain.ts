@@ -3,7 +3,7 @@ import { getCurrentInstance, onScopeDispose, ref, watch } from 'vue'
 import { onConnected } from '@/platform/connection'
 import { standsOnTop } from '@/platform/pages'
 import { comebacks } from './onReturn'
-import { betweenSaves, doubts } from './req/saves'
+import { betweenSaves, doubts, noteRead } from './req/saves'
 import { store } from './store'
 import { today } from './today'
 
@@ -79,5 +79,8 @@ export function useLookAgain(look: (doubtful: boolean, last: boolean) => Promise
     onShow(check)
     onScopeDispose(() => gone = true)
   }
-  return read
+  return () => {
+    noteRead()
+    return read()
+  }
 }

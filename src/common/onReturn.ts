@@ -67,7 +67,7 @@ function onVisit(first: boolean, read: () => unknown) {
     left = false
     opened = true
     if (!visits) return
-    const begin = () => gone || way(read)
+    const begin = () => gone || left || way(read)
     const saving = savesAnswered()
     if (saving) void way(() => busy('', () => saving.then(begin), false))
     else begin()

@@ -4,7 +4,7 @@ import { ref } from 'vue'
 const underWay = new Set<Promise<unknown>>()
 let begun = 0
 
-/** How many saves were refused, ended nobody knows how, or took their time: what is shown may be something else on the server. */
+/** How many saves were refused, ended nobody knows how, or were still under way when something was read: what is shown may be something else on the server. */
 export const doubts = ref(0)
 
 let reading = false
@@ -23,17 +23,26 @@ export function whileReading<Result>(read: () => Result): Result {
 /** Whether a save belongs to what is read. */
 export const isReading = () => reading
 
-/** A save that takes longer holds nobody up: what was read before its answer is read anew with that. */
-const PATIENCE = 3000
+let reads = 0
+
+/** Something that a page shows is read from now on: it may not hold what is still being saved. */
+export const noteRead = () => void reads++
+
+/**
+ * A save that takes longer holds nobody up. In a weak network many take a few seconds, and whoever looks into a list to see whether
+ * they have paid must not find it as it was before.
+ */
+const PATIENCE = 10_000
 
 /** Keeps an eye on a save until it is answered. */
 export function watchSave<Answered extends Promise<unknown>>(save: Answered) {
   if (reading) return save
   begun++
+  const before = reads
   const waiting = Promise.race([save, new Promise(resolve => setTimeout(resolve, PATIENCE))])
   underWay.add(waiting)
   void save.then((answer) => {
-    if (!underWay.has(waiting) || (answer as { ok?: boolean } | undefined)?.ok === false) doubts.value++
+    if (reads !== before || (answer as { ok?: boolean } | undefined)?.ok === false) doubts.value++
   })
   void waiting.then(() => underWay.delete(waiting))
   return save
