@@ -59,7 +59,8 @@ test('a new card is put into the book, becomes a customer\'s with two technician
   expect(appointment).toMatchObject({ name: '游客', customer: 0, blocks: [{ user_id: BOSS }] })
   expect(world.tasks.find(({ order }) => order === appointment.id)).toMatchObject({ user_id: BOSS, date: today, done: false })
 
-  await button(page, /游客/).click()
+  // under a finger the book stands still; a phone's knows no mouse, and may replace the card while that is down
+  await button(page, /游客/).tap()
   await button(page, /清除客户/).or(field(page, '请输入姓名')).first().click()
   await field(page, '请输入姓名').fill('方雨晴')
   await page.getByRole('option', { name: '方雨晴' }).click()
@@ -354,7 +355,7 @@ test('a new card is one appointment though its answer was lost, and opens though
   expect(booked()).toHaveLength(1)
 
   await page.unroute('**/getDayReservation')
-  await button(page, /游客/).click()
+  await button(page, /游客/).tap()
   await expect(page.locator('.editor')).toBeVisible()
   // neither the deletion nor the day comes: it is still there
   await page.route('**/delAppointmentInfo', route => route.abort(), { times: 1 })

@@ -17,6 +17,11 @@ async function fillStore(page: Page, phone: string) {
   await field(page, '请再次输入密码').fill('Qihe2026')
 }
 
+/** The home of a new store leads on to where its first branch is made. */
+function expectNoBranch(page: Page) {
+  return expect(button(page, '添加线下门店')).toBeVisible()
+}
+
 test('a store registers once, works at once, and waits for review at the next login', async ({ page, world }) => {
   await open(page, '/pages/login/login')
   await button(page, '注册店铺').click()
@@ -33,7 +38,7 @@ test('a store registers once, works at once, and waits for review at the next lo
   await expect(page.getByText('验证码错误，请重新输入')).toBeVisible()
   await field(page, '请填写验证码').fill('123456')
   await button(page, '注册').dblclick()
-  await expect(page.getByRole('link', { name: '商城' })).toBeVisible()
+  await expectNoBranch(page)
   expect(world.merchants.filter(({ name }) => name === '云朵小筑')).toMatchObject([{ scope_ids: [1, 2], mch_status: 0 }])
   expect(world.people.at(-1)).toMatchObject({ mobile: '13700137000', nickname: '云朵朵', is_boss: 1 })
   expect(world.people.at(-1)?.password).not.toContain('Qihe2026')
@@ -129,7 +134,7 @@ test('a WeChat that has no account registers a store', async ({ page, world }) =
   await fillStore(page, '13700137002')
   await page.getByRole('checkbox', { name: '同意隐私政策和用户协议' }).click()
   await button(page, '注册').click()
-  await expect(page.getByRole('link', { name: '商城' })).toBeVisible()
+  await expectNoBranch(page)
   expect(world.people.at(-1)?.wechat).toBe('wx-newcomer')
 })
 
