@@ -19,11 +19,11 @@ function emptyDay(world: World) {
   return store_id
 }
 
-/** After the next move the day's cards arrive once what this brings is called. */
-async function holdBook(page: Page) {
+/** After the next move, or another save, the day's cards arrive once what this brings is called. */
+async function holdBook(page: Page, save = 'moveAppointmentCard') {
   let answer = () => {}
   const asked = new Promise<void>(resolve => answer = resolve)
-  await page.route('**/moveAppointmentCard', async (move) => {
+  await page.route(`**/${save}`, async (move) => {
     await page.route('**/getDayReservation', async (route) => {
       await asked
       await route.continue()
@@ -237,6 +237,29 @@ test('of two people in one book, nobody moves or deletes what the other has chan
   await expect(seen(page, '请添加技师')).toBeVisible()
   await expect(button(page, '删除技师')).toHaveCount(0)
   expect(shared.blocks).toMatchObject([{ user_id: 102 }])
+})
+
+test('what was just saved can be moved and deleted before the book has come', async ({ page, world }) => {
+  const store_id = emptyDay(world)
+  const appointment = { id: 9999, mch_id: 1, store_id, day: today, customer: 0, name: '散客', mobile: '', consumerType: 0, remark: '', confirmation: 0, blocks: [{ id: 900, user_id: BOSS, start: '10:00', end: '11:00', services: [] }] }
+  world.appointments.push(appointment)
+  await open(page, BOOK)
+  await toMiddle(page, '散客')
+  await button(page, '散客').click()
+  await field(page, '请输入姓名').or(page.locator('.editor input').first()).fill('常客')
+  const saved = await holdBook(page, 'editAppointmentInfo')
+  await button(page, '保存').click()
+  await expect(page.locator('.editor')).toBeHidden()
+  const moved = await holdBook(page)
+  await drag(page, '常客', [128, 0])
+  await expect.poll(() => appointment.blocks).toMatchObject([{ user_id: 102 }])
+  await button(page, '常客').click()
+  await button(page, '删除').click()
+  await yes(page)
+  await expect(page.locator('.editor')).toBeHidden()
+  expect(world.appointments).not.toContain(appointment)
+  saved()
+  moved()
 })
 
 test('a name that is saved as soon as it is typed is looked for first', async ({ page, world }) => {

@@ -136,6 +136,9 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
       return
     }
     if (!answer.score_info) toast('保存成功')
+    // what was just saved here is nobody else's change, also for whoever goes on before the book has come
+    const saved = { consumerName: userName.trim(), consumerId: consumerOf(current) || 0, mobile: user_phone, remark, is_new: checked ? 0 : 1, service_arr: service_arr.filter(({ service_id }) => service_id > 0) }
+    for (const card of shown().dayList) if (card.appoint_id === appoint_id) Object.assign(card, saved)
     if (draft.value === value) close()
     void done(answer)
   })
