@@ -28,7 +28,7 @@ test('who leaves a payment whose answer hangs hears where to look, and sees ther
   await expect(button(page, '6')).toBeVisible()
   arrive()
   await atRest(page)
-  await expect(seen(page, '支付成功')).toBeHidden()
+  expect(await seen(page, '支付成功').count()).toBe(0)
   expect(world.orders.at(-1)!.status).toBe(0)
   await typePassword(page)
   await expect(seen(page, world.orders.at(-1)!.sNo)).toBeVisible()
@@ -95,11 +95,18 @@ test('a withdrawal that hangs leaves once: its page says so, and where withdrawa
   await field(page, '请输入短信验证码').fill('123456')
   await atRest(page)
   const before = world.withdrawals.length
-  await hangAnswer(page, '**/index.php*', /withdraw/)
+  const arrive = await hangAnswer(page, '**/index.php*', /withdraw/)
   await button(page, '确认提现').click()
   await expect.poll(() => world.withdrawals.length).toBe(before + 1)
   await page.goBack()
   await expect(seen(page, '提现可能已经成功，请先到“账户明细”查看')).toBeVisible()
+  await text(page, '离开').click()
+  // the next one is not called sent by that answer
+  await button(page, '提现').click()
+  await expect(field(page, '可提现')).toBeVisible()
+  arrive()
+  await atRest(page)
+  expect(await seen(page, '提现申请已提交').count()).toBe(0)
 })
 
 test('a form that hangs may be saved, and whoever leaves it hears so; after a refusal it is not', async ({ page, world }) => {

@@ -2,10 +2,10 @@ import { onScopeDispose } from 'vue'
 import { owner } from '@/common/onward'
 import { openedPage } from '@/platform/pages'
 
-/** Pages on which something can be paid. */
+/** Pages on which money is paid, or withdrawn. */
 const tills = new Set<object | undefined>()
 
-/** For a page that takes money. */
+/** For such a page. */
 export function useTill() {
   const { page } = owner()
   tills.add(page)

@@ -1,5 +1,6 @@
 import type { BankCard, WithdrawalTerms, Withdrawn } from '@contract/funds'
 import { computed, onScopeDispose, reactive, ref, watch } from 'vue'
+import { useTill } from '@/subjects/till'
 import { useCode } from '@/common/codes'
 import { busy, toast } from '@/common/feedback'
 import { tell } from '@/common/gate'
@@ -23,6 +24,7 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
   let paid: Withdrawn | undefined
   /** Nobody knows yet what became of it, and what could be withdrawn before. */
   let unsure: { what: Withdrawn, before: string } | undefined
+  const { announce } = useTill()
   let gone = false
   onScopeDispose(() => gone = true)
 
@@ -39,7 +41,7 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
       go(() => done(what))
     }
     else {
-      toast(Number(less) ? texts.unknown : texts.notArrived, 4000)
+      announce(() => toast(Number(less) ? texts.unknown : texts.notArrived, 4000))
     }
   }
 
@@ -86,7 +88,7 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
 
   /** Whoever has left meanwhile sees no result page. */
   function sent() {
-    if (paid && gone) toast(rechargeSucess.title_p1)
+    if (paid && gone) announce(() => toast(rechargeSucess.title_p1))
     return !!paid
   }
 
@@ -106,12 +108,12 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
         return sent()
       }
       if (!answer.lost) {
-        tell(answer)
+        announce(() => tell(answer))
         return false
       }
       unsure = { what, before }
     }
-    if (!await busy('', () => asSent(Promise.resolve(load())), false)) toast(texts.unknown, 4000)
+    if (!await busy('', () => asSent(Promise.resolve(load())), false)) announce(() => toast(texts.unknown, 4000))
     return sent()
   }, () => paid && done(paid))
   useCostly(() => pending.value ? { what: costly.withdrawal, place: owner.listed() } : undefined)

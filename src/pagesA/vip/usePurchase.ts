@@ -57,7 +57,7 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
   /** How the membership stood before anything was paid. */
   let before: ReturnType<typeof standing> | undefined
   /** A payment may still come of which nobody has heard, also one that was sent before the page was opened. */
-  const open = computed(() => store.unheard.size > 0)
+  const open = () => store.unheard.size > 0
   /** Whoever was told that nobody knows of it decides. */
   let warned = false
   let bought = false
@@ -74,7 +74,7 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
     const { order } = purchase.value!
     return busy(texts.paying, async () => {
       // nothing else tells later whether it was paid
-      if (!open.value && await before === undefined) await (before = standing())
+      if (!open() && await before === undefined) await (before = standing())
       const payment = { attempt, before, hangs: true }
       store.unheard.add(payment)
       const placed = await commit('recharge/grade_order', { ...order, type, tui_id: order.flag === 1 && tui_id.value || undefined, password, attempt })
@@ -96,7 +96,7 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
   function enrolled() {
     if (bought) return false
     // where it is not said, the page that is open finds it before anything more is paid there
-    if (open.value && outside.announce(() => toast(texts.Tips[5], DONE))) store.unheard.clear()
+    if (open() && outside.announce(() => toast(texts.Tips[5], DONE))) store.unheard.clear()
     done()
     return true
   }
@@ -110,7 +110,7 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
 
   /** Whether a payment has come by now of which nobody had heard; nothing while that is not known. */
   async function arrived() {
-    const paid = open.value && await busy('', changed, false)
+    const paid = open() && await busy('', changed, false)
     return paid || ([...store.unheard].some(({ hangs }) => hangs) ? undefined : paid)
   }
 
@@ -208,7 +208,7 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
     prepare(chosen.value, period.value)
     // what waits for its payment outside is asked about there
     if (!(outside.order.sNo && pay.value !== 'yue') && doubtful(paid)) return
-    if (!open.value) before = standing()
+    if (!open()) before = standing()
     if (pay.value !== 'yue') {
       if (pay.value) outside.chooseWay(OUTSIDE[pay.value])
       return outside.order_pay()
