@@ -9,7 +9,7 @@ test('a customer whom somebody else has deleted leaves the list when that is sai
   world.customers = world.customers.filter(({ user_name }) => first !== `删除 ${user_name}`)
   await deletes.first().click()
   await yes(page)
-  await expect(seen(page, '刚被改过')).toBeVisible()
+  await expect(seen(page, '已经不在这里了')).toBeVisible()
   await expect(deletes.first()).toHaveAccessibleName(second!)
 })
 

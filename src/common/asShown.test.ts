@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { asShown, CHANGED } from './asShown'
+import { asShown, CHANGED, GONE } from './asShown'
 import type { Answer } from './req/answer'
 import { mayBeSaved } from './req/attempts'
 import { doubts } from './req/saves'
@@ -14,7 +14,7 @@ it.each<[string, Answer<Row | undefined>, Answer<unknown>]>([
   ['is sent while the record is what stands there', found({ id: 1, day: 12 }), done],
   ['is sent though something has changed that nobody sees', found({ id: 1, day: '12', note: 'new' }), done],
   ['is not sent once it is something else', found({ id: 1, day: 13 }), CHANGED],
-  ['is not sent once it is gone', found(), CHANGED],
+  ['is not sent once it is gone', found(), GONE],
   ['is not sent where that could not be read', lost, lost],
 ])('%s', async (_, now, answer) => {
   const [send, before] = [vi.fn(async () => done), doubts.value]

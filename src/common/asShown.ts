@@ -5,10 +5,16 @@ import type { Answer } from './req/answer'
 import { asSent } from './req/attempts'
 import { watchSave } from './req/saves'
 
-const texts = pack({ changed: t('刚被改过，请看过再操作', 'This has just been changed. Please look at it before you go on') })
+const texts = pack({
+  changed: t('刚被改过，请看过再操作', 'This has just been changed. Please look at it before you go on'),
+  gone: t('已经不在这里了', 'This is no longer here'),
+})
 
 /** The answer to what was not sent: the page shows something else than there is by now. That may also be one's own change, which has not come back yet. */
 export const CHANGED: Answer<never> = { code: -1, ok: false, message: texts.changed, data: undefined as never }
+
+/** The same where there is nothing left to look at. */
+export const GONE: Answer<never> = { ...CHANGED, message: texts.gone }
 
 /**
  * For what can't be taken back, on a page that may have stood open for a while: `send` goes out only if the record still is what the
@@ -24,7 +30,8 @@ export function asShown<Row, Sent extends Answer<unknown>>(shown: Row, says: (ro
   async function sendSeen() {
     const now = await read()
     if (!now.ok) return now as Answer<never>
-    return now.data && saying(now.data) === seen ? own(send) : CHANGED
+    if (!now.data) return GONE
+    return saying(now.data) === seen ? own(send) : CHANGED
   }
 
   return watchSave(asSent(sendSeen()))
