@@ -8,7 +8,7 @@ import { isWritten, openForm } from './layers'
 import { onTry, useLookAgain, type Found } from './lookAgain'
 import { onward, ownSteps } from './onward'
 import type { Answer, Refused } from './req/answer'
-import { whileReading } from './req/saves'
+import { afterSaves, whileReading } from './req/saves'
 import { movedOn, today } from './today'
 
 /** Of several calls under way only the newest one answers; the others come back empty. */
@@ -129,8 +129,8 @@ export function useLoad<Data>(ask: () => Promise<Answer<Data> | Refused>, arrive
     }
   })
 
-  /** Whoever asked before the newest call learns what became of that one. */
-  const load = () => running = own(loadAnew)
+  /** Whoever asked before the newest call learns what became of that one. What is not read again holds what is still being saved. */
+  const load = () => running = own(async () => again ? loadAnew() : afterSaves(() => own(loadAnew)))
 
   async function loadAnew() {
     const call = ++newest

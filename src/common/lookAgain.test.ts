@@ -202,6 +202,21 @@ it('what was read while something was saved is read anew with the answer to that
   }
 })
 
+it('a form, which is never filled in anew, is filled with what is still being saved', async () => {
+  let saved = 'old'
+  let end = () => {}
+  void watchSave(new Promise<Answer<object>>(resolve => end = () => {
+    saved = 'new'
+    resolve(answer({}))
+  }))
+  const filled = vi.fn()
+  const { load } = openPage(() => useLoad(async () => answer(saved), filled))
+  const loaded = load()
+  await vi.advanceTimersByTimeAsync(1000)
+  end()
+  expect([await loaded, ...filled.mock.calls]).toEqual([true, ['new']])
+})
+
 it('another page is left and come back to; another app is not, unless a day has passed', () => {
   const [shown, back] = [vi.fn(), vi.fn()]
   openPage(() => {
