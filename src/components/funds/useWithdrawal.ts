@@ -1,5 +1,5 @@
 import type { BankCard, WithdrawalTerms, Withdrawn } from '@contract/funds'
-import { computed, onScopeDispose, reactive, ref, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { useTill } from '@/subjects/till'
 import { useCode } from '@/common/codes'
 import { busy, toast } from '@/common/feedback'
@@ -24,9 +24,7 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
   let paid: Withdrawn | undefined
   /** Nobody knows yet what became of it, and what could be withdrawn before. */
   let unsure: { what: Withdrawn, before: string } | undefined
-  const { announce } = useTill()
-  let gone = false
-  onScopeDispose(() => gone = true)
+  const { isOpen, announce } = useTill()
 
   /** Whether what was sent without an answer has left by now. */
   function settle(now: string) {
@@ -88,7 +86,7 @@ export function useWithdrawal(owner: FundsOwner, done: (what: Withdrawn) => void
 
   /** Whoever has left meanwhile sees no result page. */
   function sent() {
-    if (paid && gone) announce(() => toast(rechargeSucess.title_p1))
+    if (paid && !isOpen()) announce(() => toast(rechargeSucess.title_p1))
     return !!paid
   }
 
