@@ -1,3 +1,5 @@
+import type { Page } from '@playwright/test'
+import type { World } from '../server/world'
 import { atRest, button, expect, field, hangAnswer, open, seen, test, text, typePassword, yes } from './app'
 
 test.use({ person: '13800138000' })
@@ -69,7 +71,7 @@ test('whoever pays has chosen how: a tap on another way changes nothing any more
   await expect(way).toBeChecked()
 })
 
-test('goods whose order hangs are gone from the cart, which says so as soon as it is read', async ({ page, world }) => {
+async function settleCart(page: Page, world: World) {
   const user_id = world.people.find(({ mobile }) => mobile === '13800138000')!.id
   world.cart = [{ id: 1, user_id, goods_id: 1, sku_id: 100, num: 1 }]
   await open(page, '/pages/tabBar/shoppingCart')
@@ -77,6 +79,22 @@ test('goods whose order hangs are gone from the cart, which says so as soon as i
   await button(page, '去结算(1)').click()
   await expect(button(page, '立即支付')).toBeVisible()
   await atRest(page)
+}
+
+test('goods that leave the cart without having been ordered are not called so', async ({ page, world }) => {
+  await settleCart(page, world)
+  await page.route('**/index.php*', route => /app=place/.test(route.request().postData() ?? '') ? route.abort() : route.fallback())
+  await button(page, '立即支付').click()
+  await expect(seen(page, '订单可能已经提交')).toBeVisible()
+  world.goods.find(({ id }) => id === 1)!.status = 3
+  await page.goBack()
+  await button(page, '清空失效商品').click()
+  await expect(text(page, '购物车还是空的')).toBeVisible()
+  expect(await seen(page, '商品已提交订单').count()).toBe(0)
+})
+
+test('goods whose order hangs are gone from the cart, which says so as soon as it is read', async ({ page, world }) => {
+  await settleCart(page, world)
   await hangAnswer(page, '**/index.php*', /app=place/)
   await button(page, '立即支付').click()
   await expect.poll(() => world.cart).toHaveLength(0)

@@ -60,16 +60,19 @@ export function useCart() {
   const ticked = computed(() => ticks.value.ticked.value)
   const total = computed(() => money(sum(goods.value.filter(({ id }) => ticked.value.includes(id)).map(({ price, num }) => times(price, num)))))
 
-  const { submit: change } = useRowSubmit(({ id }: CartItem) => id, async (row, attribute_id: number) => {
-    const answer = await busy('', () => commit('cart/change', { cart_id: row.id, attribute_id }))
-    if (!answer.ok) tell(answer)
+  async function showChanged(answer: Answer<unknown>) {
+    // what has left the cart here was not ordered
+    if (answer.ok) store.cart_ordered = ''
+    else tell(answer)
     await _axios()
+  }
+
+  const { submit: change } = useRowSubmit(({ id }: CartItem) => id, async (row, attribute_id: number) => {
+    await showChanged(await busy('', () => commit('cart/change', { cart_id: row.id, attribute_id })))
   })
 
   const { submit: clearNoStock } = useSubmit(async () => {
-    const answer = await commit('cart/clear', {})
-    if (!answer.ok) tell(answer)
-    await _axios()
+    await showChanged(await commit('cart/clear', {}))
   })
 
   const { submit: _delete, pending } = useSubmit(async () => {
@@ -81,10 +84,7 @@ export function useCart() {
 
   async function remove(cart_id: string) {
     if (!await confirmed(texts.delDisc, asDeletion)) return
-    const answer = await busy('', () => commit('cart/del', { cart_id }))
-    if (answer.ok) store.cart_ordered = ''
-    else tell(answer)
-    await _axios()
+    await showChanged(await busy('', () => commit('cart/del', { cart_id })))
   }
 
   async function settle(cart_id: string) {
