@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { CareRecord } from '../server/world/records'
 import { timeText } from '../src/rules/dates'
-import { expect, expectRows, loseAnswer, open, scrollTo, tab, test, yes } from './app'
+import { expect, expectRows, hangAnswer, loseAnswer, open, scrollTo, tab, test, yes } from './app'
 
 const HOME = '/pages/pagestore/tabbar/home'
 
@@ -60,6 +60,22 @@ test('comments appear where the reader is, one after the other, and are counted'
   await yes(page)
   await expect(press('评论')).toHaveText(String(before + 1))
   expect(record.comments.at(-1)?.content).toBe('写得很清楚')
+})
+
+test('a comment that arrives late closes no box that was opened since', async ({ page }) => {
+  await open(page, HOME)
+  const words = page.locator('textarea')
+  await cardButton(page, 0, '评论').click()
+  await words.fill('写得很清楚')
+  const arrive = await hangAnswer(page, '**/addCommunicationComment')
+  await Promise.all([page.waitForRequest('**/addCommunicationComment'), page.getByRole('button', { name: '评论', exact: true }).last().click()])
+  await page.locator('.layer--open .shade').click({ position: { x: 9, y: 9 } })
+  await expect(words).toBeHidden()
+  await cardButton(page, 1, '评论').click()
+  arrive()
+  await expect(card(page, 0).getByText('写得很清楚')).toBeVisible()
+  await words.fill('下次也这样')
+  await expect(words).toHaveValue('下次也这样')
 })
 
 test('a comment whose answer was lost stands there once, though its box was closed before it was sent again', { tag: '@full' }, async ({ page, world }) => {

@@ -58,6 +58,32 @@ test('nobody is led to a payment outside whose order they have left', async ({ p
   await expect(button(page, '立即支付')).toBeVisible()
 })
 
+test('who closes the sheet in which they pay is led to no payment any more', async ({ another, world }) => {
+  const page = await another('13800138001')
+  const { id } = world.auctions.find(({ bids, begins }) => !bids.length && begins < new Date())!
+  const sheets: [route: string, taps: string[], sent: RegExp][] = [
+    [`/pagesA/bidding/bidding_detailed?bindding_id=${id}`, ['我要出价'], /promise/],
+    ['/pagesA/vip/vip', ['开通', '立即开通'], /grade_order/],
+  ]
+  for (const [route, taps, sent] of sheets) {
+    const toSheet = async () => {
+      for (const tap of taps) await button(page, tap).first().click()
+    }
+    const asks = (words: RegExp) => page.waitForRequest(request => words.test(request.postData() ?? ''))
+    await open(page, route)
+    await toSheet()
+    await page.getByRole('radio', { name: '支付宝' }).click()
+    await atRest(page)
+    const arrive = await hangAnswer(page, '**/index.php*', sent)
+    await Promise.all([asks(sent), button(page, '确定').click()])
+    await button(page, '取消').click()
+    await Promise.all([asks(/action=pay&/), arrive()])
+    await atRest(page)
+    await toSheet()
+    await expect(button(page, '取消')).toBeVisible()
+  }
+})
+
 test('whoever pays has chosen how: a tap on another way changes nothing any more', async ({ page }) => {
   await open(page, '/pagesB/myWallet/recharge')
   await field(page, '充值金额').fill('10')

@@ -86,6 +86,9 @@ export function useOrderPay(steps: PaySteps = {}) {
   })
   const { flags, user_money, poor, show_pay_way, keepBalance, chooseWay: choose, _checkSelectPayWay } = usePayWays(() => order.total, () => !!steps._part?.(), steps._ways)
   const { isOpen, announce } = useTill()
+  /** The sheet in which it was about to be paid was closed. */
+  let cancelled = false
+  const cancel = () => void (cancelled = true)
   /** Whoever was told of this one that nobody knows whether it is paid decides: the next tap goes on with it. */
   let doubted = ''
 
@@ -102,7 +105,7 @@ export function useOrderPay(steps: PaySteps = {}) {
   }
 
   async function _orderUseWalletPay() {
-    const password = await askPassword()
+    const password = !cancelled && await askPassword()
     if (!password) return false
     const answer = await busy(texts.Tips[1], () => (steps._wallet_pay ?? _wallet_pay)(password), false)
     if (wasPaid(answer.code)) return true
@@ -190,7 +193,7 @@ export function useOrderPay(steps: PaySteps = {}) {
     const total = balance ? money(sum([order.total, -balance])) : order.total
     const payment = await busy(texts.Tips[1], () => act('pay/', { total, sNo, title, type, code: 'app', store_type: 2, order_list, balance, password: password || undefined }), false)
     // nothing is paid yet, and nobody pays on another page what they have left
-    if (!isOpen()) return false
+    if (!isOpen() || cancelled) return false
     if (!payment.ok) {
       if (await renew()) tell(payment)
       return false
@@ -262,6 +265,7 @@ export function useOrderPay(steps: PaySteps = {}) {
 
   const { submit: order_pay, pending: fastTap, sent, again } = useSubmit(async (known?: unknown) => {
     if (known === true) return seen()
+    cancelled = false
     if (steps._settled && !await steps._settled()) return false
     const free = steps._free?.()
     const chosen = free ? WITHOUT_MONEY : await _checkSelectPayWay()
@@ -291,5 +295,5 @@ export function useOrderPay(steps: PaySteps = {}) {
     again()
   }
 
-  return { order, flags, user_money, from_wallet, pay_display, fastTap, sent, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay, keepOrder, forget, announce }
+  return { order, flags, user_money, from_wallet, pay_display, fastTap, sent, show_pay_way, chooseWay, check_pay_password, wallet_pay_cancel, order_pay, cancel, keepOrder, forget, announce }
 }

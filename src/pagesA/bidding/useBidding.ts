@@ -68,7 +68,12 @@ export function useBidding(auction: () => AuctionAnswer, changed: () => void) {
     if (await loggedIn()) bid_pup.value = true
   }
 
+  function _cancel() {
+    bid_pup.value = false
+    pay.cancel()
+  }
+
   const _click = () => auction().form_type === 1 ? pay.order_pay() : bid()
 
-  return { bid_pup, bid_value, money_s, pay, pending, _state, _click }
+  return { bid_pup, bid_value, money_s, pay, pending, _state, _cancel, _click }
 }

@@ -218,6 +218,11 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
     else if (await confirmed(texts.Tips[2], { yes: texts.settings, no: texts.cancel })) go(() => openPage('/pagesB/setUp/payment'))
   })
 
+  function cancel() {
+    close()
+    outside.cancel()
+  }
+
   /** The page is seen again: who has bought something here can buy more. */
   function ready() {
     pay_display.value = false
@@ -236,5 +241,5 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
     void unnoticed(found)
   }
 
-  return { offered, pay, tapped, due, pay_display, pending, open, outside: outside.sent, found, success, getOrder, ready }
+  return { offered, pay, tapped, due, pay_display, pending, open, outside: outside.sent, found, success, getOrder, cancel, ready }
 }
