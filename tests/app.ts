@@ -221,6 +221,8 @@ type Place = [x: number, y: number]
 
 /** Fingers on the glass: each call says what happens to them, where they are then, and at which second, where it matters how fast they are. */
 export async function fingers(page: Page) {
+  // a sheet on its way out still takes what touches the page below
+  await expect(page.locator('.layer:not(.layer--open)').locator('visible=true')).toHaveCount(0)
   const cdp = await page.context().newCDPSession(page)
   return (type: 'touchStart' | 'touchMove' | 'touchEnd', places: Place[], timestamp?: number) => cdp.send('Input.dispatchTouchEvent', { type, touchPoints: places.map(([x, y]) => ({ x, y })), timestamp })
 }
