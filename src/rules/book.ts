@@ -1,4 +1,4 @@
-import type { Appointment, AppointmentRow, TechnicianBlock } from '@contract/appointments'
+import type { Appointment, AppointmentRow, TechnicianBlock, TechnicianColumn } from '@contract/appointments'
 
 /** Measures of the appointment book, in px: a column for each technician, a row for each quarter of an hour. */
 export const COLUMN = 128
@@ -99,6 +99,18 @@ export function bothReplaced(mine: TechnicianBlock[], first: TechnicianBlock[], 
     return own ? !isSame(own, then) : mine.some(isNew)
   }
   return now.some(isNew) && first.some(then => !find(now, then.service_id) && isReplaced(then))
+}
+
+/** Where a card stands once its appointment has these blocks. */
+export function placeIn(blocks: TechnicianBlock[], columns: TechnicianColumn[], { service_id, s_time: before, x, y }: Appointment) {
+  const block = find(blocks, service_id)
+  if (!block) return
+  const { service_user_id, s_time, e_time } = block
+  const column = columns.findIndex(({ user_id }) => user_id === service_user_id)
+  return {
+    service_user_id, s_time, e_time, time_diff: minutesOf(e_time) - minutesOf(s_time),
+    x: column < 0 ? x : column * COLUMN, y: y + (minutesOf(s_time) - minutesOf(before)) / QUARTER * ROW,
+  }
 }
 
 /** What is done in an appointment, such as "A(2)+B". */

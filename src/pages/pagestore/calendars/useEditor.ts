@@ -9,7 +9,7 @@ import { tell } from '@/common/gate'
 import { post, save } from '@/common/req/network'
 import { useSubmit } from '@/common/submits'
 import { givenUp } from '@/common/unsaved'
-import { blocksFault, minutesOf, nearestYear } from '@/rules/book'
+import { blocksFault, minutesOf, nearestYear, placeIn } from '@/rules/book'
 import { daysIn } from '@/rules/dates'
 import { useRecord, type Draft, type Shown } from './useRecord'
 
@@ -138,7 +138,8 @@ export function useEditor(shown: () => Shown, done: (answer: { score_info?: unkn
     if (!answer.score_info) toast('保存成功')
     // what was just saved here is nobody else's change, also for whoever goes on before the book has come
     const saved = { consumerName: userName.trim(), consumerId: consumerOf(current) || 0, mobile: user_phone, remark, is_new: checked ? 0 : 1, service_arr: service_arr.filter(({ service_id }) => service_id > 0) }
-    for (const card of shown().dayList) if (card.appoint_id === appoint_id) Object.assign(card, saved)
+    const { dayList, head_arr } = shown()
+    for (const card of dayList) if (card.appoint_id === appoint_id) Object.assign(card, saved, placeIn(service_arr, head_arr, card))
     if (draft.value === value) close()
     void done(answer)
   })
