@@ -177,6 +177,15 @@ describe('a list that grows', () => {
   })
 })
 
+it('a row that has moved from far down to the front is not gone', async () => {
+  const { all, ask } = serverOf(12, 3, 'empty')
+  const list = usePagedList<Row>(ask, { id: ({ id }) => id })
+  for (let page = 1; page <= 4; page++) await list.more()
+  all.unshift(all.pop()!)
+  expect(await list.renew({ id: 12 })).toMatchObject({ ok: true, data: { id: 12 } })
+  expect(list.rows.value).toEqual(rows(1, 12))
+})
+
 it('a row that is read anew takes none away from the rows of another choice', async () => {
   const { asked, load } = slowServer()
   const list = usePagedList<Row>(load, { id: ({ id }) => id })

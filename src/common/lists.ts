@@ -254,8 +254,8 @@ export function usePagedList<Row extends object>(
     const page = pageAt(rows.value.findIndex(same))
     const [call, turn] = [newest, turns]
     let data: Row | undefined
-    // rows that came or went above it have moved it
-    for (const asked of [page, page + 1, page - 1].filter(one => one >= first)) {
+    // rows that came or went above it have moved it, or it has come to the front
+    for (const asked of new Set([page, page + 1, Math.max(first, page - 1), first])) {
       const answer = await read(asked, found, save)
       if (!('rows' in answer)) return { ...answer, ok: false, data }
       if (call === newest) answer.beside?.()
