@@ -283,6 +283,18 @@ test('a browser keeps what was chosen for an order when it loads the page anew, 
   expect(world.orders.at(-1)).toMatchObject({ self_lifting: 1, consignee: { name: '周予安' }, coupons: { platform: '平台九五折' } })
 })
 
+test('an address that was tapped counts, though a browser loads the address book anew before the way back', { tag: '@browser' }, async ({ page, world }) => {
+  const [home, friend] = world.addresses
+  await buyNow(page, 1, 100)
+  await seen(page, home.address).click()
+  await seen(page, friend.address).click()
+  await page.reload()
+  await expect(seen(page, friend.address)).toBeVisible()
+  await button(page, '返回').click()
+  await expect(payButton(page)).toBeVisible()
+  await expect(seen(page, friend.address)).toBeVisible()
+})
+
 test('an order that somebody began does not go on for whoever has logged in since', { tag: '@browser' }, async ({ page }) => {
   const collector = field(page, '提货人')
   const collect = async () => {
