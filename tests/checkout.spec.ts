@@ -557,6 +557,26 @@ test('a choice that the server did not take is not ordered in another form', asy
   await expect(page.getByText('请输入支付密码')).toBeVisible()
 })
 
+test('a coupon that has run out is refused once: the next tap orders without it', async ({ page, world }) => {
+  const user_id = world.orders[0].user_id
+  world.received = [1, 3].map(coupon_id => ({ id: coupon_id, coupon_id, user_id, used: '' }))
+  await buyNow(page, 1, 100, { num: 3 })
+  for (const coupon of ['店铺优惠券', '平台优惠券']) {
+    await page.getByText(coupon).click()
+    await page.getByRole('option').first().click()
+  }
+  await page.route('**/index.php*', (route) => {
+    const form = new URLSearchParams(route.request().postData() ?? '')
+    const runOut = form.get('app') === 'place' && (form.get('coupon_id') || /\d/.test(form.get('mch_coupons') ?? ''))
+    return runOut ? route.fulfill({ json: { code: 500, message: '优惠券已过期' } }) : route.fallback()
+  })
+  world.received = []
+  await payButton(page).click()
+  await expect(seen(page, '优惠券已过期')).toBeVisible()
+  await payButton(page).click()
+  await expect(button(page, '6')).toBeVisible()
+})
+
 test('whoever goes back from the payment hears where the goods of the cart are', async ({ page, world }) => {
   fillCart(world, [100, 1])
   await open(page, '/pages/tabBar/shoppingCart')

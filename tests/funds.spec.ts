@@ -1,6 +1,6 @@
 import { cashable } from '../server/rules/purses'
 import { money } from '../src/rules/money'
-import { button, expect, field, loseAnswer, open, seen, test, yes } from './app'
+import { button, expect, field, hangAnswer, loseAnswer, open, seen, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -82,6 +82,16 @@ test('a card with a wrong name is put right, and a failed reload hides no card',
   await fill('6225880100006789', '林知秋')
   await page.getByText('招商银行（尾号6789）').click()
   await expect(page.getByText('招商银行（尾号2668）')).toBeVisible()
+})
+
+test('a card that is edited can be written in once it is there', async ({ page, world }) => {
+  const [{ id, user_name }] = world.cards
+  const arrive = await hangAnswer(page, '**/index.php*', /app=bank&/)
+  await open(page, `/pagesB/myWallet/bankCardAdd?type=store&id=${id}`)
+  await expect(seen(page, '编辑银行卡')).toBeVisible()
+  await expect(field(page, '请输入持卡人姓名')).toHaveCount(0)
+  arrive()
+  await expect(field(page, '请输入持卡人姓名')).toHaveValue(user_name)
 })
 
 test('no other card takes the place of a chosen one that is gone', async ({ page, world }) => {

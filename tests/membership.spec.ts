@@ -331,6 +331,19 @@ test.describe('a member', () => {
     return () => request.post(payment.url(), { data: payment.postData()!, headers: { 'content-type': 'application/x-www-form-urlencoded' } })
   }
 
+  test('pays nothing any more once the sheet is closed, though an earlier payment was still looked for', async ({ page, request }) => {
+    await payInVain(page, request, '续费', /月卡/)
+    const arrive = await hangAnswer(page, '**/index.php*', /app=member/)
+    const look = page.waitForRequest(one => /app=member/.test(one.postData() ?? ''))
+    await buy(page, '续费', /月卡/, '余额支付')
+    await look
+    await button(page, '取消').click()
+    arrive()
+    await atRest(page)
+    await button(page, '续费').click()
+    await expect(button(page, '立即续费')).toBeVisible()
+  })
+
   for (const [when, period, channel] of [
     ['before the next tap, for another period', /年卡/, '余额支付'],
     ['before the next tap, through another channel', /月卡/, '支付宝'],

@@ -160,6 +160,16 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
     return known && placed.value || JSON.stringify(choices.value) === wanted
   }
 
+  /** The chosen coupons as the page shows them: one that has run out since is offered no more. */
+  function coupons({ coupon_list, pro }: CheckoutAnswer) {
+    const offered = [...coupon_list, ...pro.flatMap(shop => shop.coupon_list)].map(({ id }) => id)
+    const { coupon_id, mch_coupons = {} } = choices.value
+    return {
+      coupon_id: offered.find(id => id === coupon_id),
+      mch_coupons: Object.fromEntries(Object.entries(mch_coupons).filter(([, id]) => offered.includes(id))),
+    }
+  }
+
   function missing({ address, shop_list, pro }: CheckoutAnswer) {
     if (is_express.value) {
       if (!address) return texts.noAddress
@@ -183,6 +193,7 @@ export function useConfirmation({ settle: ask = choices => act('order/settlement
     store.cart_ordered = choices.value.cart_id ?? ''
     const order = await busy(order_pay.Tips[0], () => place({
       ...choices.value,
+      ...coupons(answer.value!),
       address_id: address?.id,
       consignee: self_lifting ? collector : undefined,
       sent_to: !self_lifting && address ? sentTo(address) : undefined,

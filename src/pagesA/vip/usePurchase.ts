@@ -61,6 +61,8 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
   /** Whoever was told that nobody knows of it decides. */
   let warned = false
   let bought = false
+  /** The sheet in which it was about to be paid was closed. */
+  let cancelled = false
 
   function prepare(grade: VipGrade, { method, price }: Period) {
     const order = { id: grade.id, method, total: price, flag: flag.value }
@@ -203,8 +205,9 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
 
   const { submit: getOrder } = useSubmit(async () => {
     if (bought || pending.value || outside.sent.value) return
+    cancelled = false
     const paid = await found()
-    if (paid || !chosen.value || !period.value) return
+    if (paid || cancelled || !chosen.value || !period.value) return
     prepare(chosen.value, period.value)
     // what waits for its payment outside is asked about there
     if (!(outside.order.sNo && pay.value !== 'yue') && doubtful(paid)) return
@@ -220,6 +223,7 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
 
   function cancel() {
     close()
+    cancelled = true
     outside.cancel()
   }
 
