@@ -96,7 +96,8 @@ export function useTagPicker({ detail_id, tagStatus, chosen: before = [] }: Opti
     const answer = await busy('', () => save('/api/mch/user/addTagInfo', { group_id: 0, tag_name, color: WHITE }))
     if (answer.ok) {
       const tag = { tag_id: answer.data.tag_id, tag_name, color: WHITE }
-      loose.rows.value.push(tag)
+      // the search for its name may have brought it by now
+      if (!loose.rows.value.some(({ tag_id }) => tag_id === tag.tag_id)) loose.rows.value.push(tag)
       toggle(tag)
     }
     else tell(answer)
