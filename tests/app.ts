@@ -54,6 +54,11 @@ function noteRequests(phone: BrowserContext) {
   phone.on('requestfailed', request => asked.delete(request))
 }
 
+/** Whatever a test still holds up when it ends may get lost. */
+function letGo(phone: BrowserContext) {
+  return Promise.all(phone.pages().map(page => page.unrouteAll({ behavior: 'ignoreErrors' })))
+}
+
 /** Every test has a server of its own, with fresh records. */
 export const test = base.extend<App>({
   person: ['', { option: true }],
@@ -78,6 +83,7 @@ export const test = base.extend<App>({
       return route.apply(page, held)
     }
     await use(onPhone ? await lookInto(page) : page)
+    await letGo(page.context())
   },
   storageState: ({ server, person }, use) => use(storageOf(server, person)),
   another: async ({ browser, server, onPhone }, use) => {
@@ -89,7 +95,10 @@ export const test = base.extend<App>({
       const page = await phone.newPage()
       return onPhone ? lookInto(page) : page
     })
-    for (const phone of phones) await phone.close()
+    for (const phone of phones) {
+      await letGo(phone)
+      await phone.close()
+    }
   },
 })
 
@@ -133,6 +142,11 @@ export function yes(page: Page) {
   return text(page, '确定').or(button(page, '确定')).or(page.locator('.uni-modal__btn:last-child').locator('visible=true')).last().click()
 }
 
+/** Taps beside what lies over the page, once it takes that. */
+export function tapBeside(page: Page) {
+  return page.locator('.layer--open .shade').click({ position: { x: 9, y: 9 } })
+}
+
 /** Fills in the login that a visitor was led to. */
 export async function passLogin(page: Page, phone: string, password = 'Abc123') {
   await field(page, '请输入手机号').fill(phone)
@@ -172,8 +186,7 @@ export async function hangAnswer(page: Page, address: string, words = /^/) {
   await page.route(address, async (route) => {
     if (hangs || !words.test(route.request().postData() ?? '')) return route.fallback()
     hangs = true
-    // the record can be there, and its test over, before the answer is
-    const response = await route.fetch().catch(() => undefined)
+    const response = await route.fetch()
     await arrival
     await route.fulfill({ response })
   })
@@ -248,10 +261,13 @@ export async function turn(page: Page, row: string, rows: number) {
   const [x, y] = await middle(target)
   const touch = await fingers(page)
   const now = Date.now() / 1000
-  await touch('touchStart', [[x, y]], now - 0.3)
-  // the first pixels only tell a stroke from a tap
-  for (let step = 1; step <= 10; step++) await touch('touchMove', [[x, y - (15 + 44 * rows) * step / 10]], now - 0.3 + step / 50)
-  await touch('touchEnd', [], now)
+  // all in one go: a wheel that a busy machine lets rest on the way falls into the next row
+  await Promise.all([
+    touch('touchStart', [[x, y]], now - 0.3),
+    // the first pixels only tell a stroke from a tap
+    ...Array.from({ length: 10 }, (_, at) => touch('touchMove', [[x, y - (15 + 44 * rows) * (at + 1) / 10]], now - 0.28 + at / 50)),
+    touch('touchEnd', [], now),
+  ])
 }
 
 export { expect }

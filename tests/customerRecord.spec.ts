@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
-import { button, expect, field, fingers, open, option, swipe, test, text, turn, yes } from './app'
+import { button, expect, field, fingers, open, option, swipe, tapBeside, test, text, turn, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -23,7 +23,7 @@ test('a record is kept up piece by piece, and no piece touches another', async (
 
   await button(page, '修改余项').click()
   await field(page, '请填写余项').fill('小气泡清洁 剩 1 次\n背部淋巴排毒 剩 4 次')
-  await page.locator('.layer--open .shade').click({ position: { x: 9, y: 9 } })
+  await tapBeside(page)
   await expect(text(page, '内容还没有保存，确定关闭吗？')).toBeVisible()
   await text(page, '取消').click()
   await text(page, '保存').click()
@@ -54,11 +54,12 @@ test('of grade and state only what was chosen is saved; what is unknown says so'
   await text(page, '客户类型').click()
   // a touch that turns nothing
   await turn(page, 'B客', 0.2)
-  await option(page, '沉睡').click()
-  await expect(page.getByRole('option', { selected: true }).locator('visible=true')).toHaveText(['未设置', '沉睡'])
+  // it is in sight: scrolling to another one would turn the wheel, too
+  await option(page, '活跃').click()
+  await expect(page.getByRole('option', { selected: true }).locator('visible=true')).toHaveText(['未设置', '活跃'])
   await yes(page)
   await expect(text(page, '保存成功!')).toBeVisible()
-  expect(customer(world)).toMatchObject({ consumerType: 2, consumerState: 3 })
+  expect(customer(world)).toMatchObject({ consumerType: 2, consumerState: 1 })
 })
 
 test('two people who have a record open lose nothing of each other; what both wrote is saved at the second tap', async ({ page, another, world }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { atRest, button, expect, field, loseAnswer, open, seen, test, text, yes } from './app'
+import { atRest, button, expect, field, loseAnswer, open, seen, tapBeside, test, text, yes } from './app'
 
 const HOME = '/pages/pagestore/clientele/index'
 const LIST = '/pages/pagestore/clientele/list?orgId=11'
@@ -334,7 +334,7 @@ test.describe('a manager', () => {
     await expect(button(page, /^添加 /)).toHaveCount(1)
     await button(page, '添加 方雨晴').dblclick()
     await expect.poll(own).toContain('方雨晴')
-    await page.mouse.click(10, 200)
+    await tapBeside(page)
     await expect(text(page, '客户列表')).toHaveCount(0)
     await expect(text(page, '方雨晴')).toBeVisible()
     await text(page, '编辑').click()

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { CareRecord } from '../server/world/records'
 import { timeText } from '../src/rules/dates'
-import { expect, expectRows, hangAnswer, loseAnswer, open, scrollTo, tab, test, yes } from './app'
+import { expect, expectRows, hangAnswer, loseAnswer, open, scrollTo, tab, tapBeside, test, yes } from './app'
 
 const HOME = '/pages/pagestore/tabbar/home'
 
@@ -69,7 +69,7 @@ test('a comment that arrives late closes no box that was opened since', async ({
   await words.fill('写得很清楚')
   const arrive = await hangAnswer(page, '**/addCommunicationComment')
   await Promise.all([page.waitForRequest('**/addCommunicationComment'), page.getByRole('button', { name: '评论', exact: true }).last().click()])
-  await page.locator('.layer--open .shade').click({ position: { x: 9, y: 9 } })
+  await tapBeside(page)
   await expect(words).toBeHidden()
   await cardButton(page, 1, '评论').click()
   arrive()
@@ -88,7 +88,7 @@ test('a comment whose answer was lost stands there once, though its box was clos
   await loseAnswer(page, '**/addCommunicationComment')
   await send()
   await expect(page.getByText('可能已经成功')).toBeVisible()
-  await page.locator('.layer--open .shade').click({ position: { x: 9, y: 9 } })
+  await tapBeside(page)
   await send()
   await expect(page.locator('.layer--open')).toHaveCount(0)
   expect(world.records[0].comments.filter(({ content }) => content === '写得很清楚')).toHaveLength(1)

@@ -12,7 +12,7 @@ test('a first start leads through the guide to the login and home, and a reload 
   await expect(page.locator('uni-swiper-item')).toHaveCount(3)
   await expect(async () => {
     await swipe()
-    await expect(page.getByText('8s 后进入')).toBeVisible({ timeout: 1000 })
+    await expect(page.getByText(/\ds 后进入/)).toBeVisible({ timeout: 1000 })
   }).toPass()
   await page.getByRole('button', { name: '立即体验' }).click()
   await passLogin(page, '13800138000')

@@ -1,4 +1,4 @@
-import { button, expect, field, open, seen, swipe, tab, test, yes } from './app'
+import { button, expect, field, open, seen, swipe, tab, tapBeside, test, yes } from './app'
 import { give, photo } from './files'
 
 test.describe('a boss without any store', () => {
@@ -148,7 +148,7 @@ test.describe('a boss', () => {
     await newcomer.goBack()
     await expect(newcomer.getByText('关注公众号')).toBeHidden()
 
-    await page.locator('.layer--open .shade').click({ position: { x: 9, y: 9 } })
+    await tapBeside(page)
     await button(page, '返回').click()
     await button(page, '我的员工').click()
     await page.getByText('请选择', { exact: true }).click()

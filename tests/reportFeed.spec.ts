@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import type { World } from '../server/world'
 import type { Report } from '../server/world/reports'
 import { addDays } from '../src/rules/dates'
-import { button, expect, field, loseAnswer, open, scrollTo, seen, test, text, yes } from './app'
+import { button, expect, field, loseAnswer, open, scrollTo, seen, tapBeside, test, text, yes } from './app'
 
 const FEED = '/pages/pagestore/tabbar/workLog'
 
@@ -34,11 +34,8 @@ test.describe('a colleague', () => {
     expect(first.likes).toEqual([me.id])
     await report.getByRole('button', { name: '评论' }).click()
     await field(page, '请输入评论内容~').fill('辛苦了')
-    // a tap beside it; the first one may belong to that which has opened it
-    await expect(async () => {
-      await page.mouse.click(180, 60)
-      await expect(seen(page, '确定关闭吗')).toBeVisible({ timeout: 500 })
-    }).toPass()
+    await tapBeside(page)
+    await expect(seen(page, '确定关闭吗')).toBeVisible()
     await text(page, '取消').click()
     await text(page, '评论').click()
     await expect(report.getByText('陈小满：辛苦了')).toBeVisible()
@@ -57,7 +54,8 @@ test.describe('a colleague', () => {
       if (!onPhone) await page.evaluate(() => navigator.clipboard.writeText(''))
       await button(page, '微信').click()
       if (!onPhone) await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toBe(`所在门店:\n西湖店\n今日预约:\n\n今日工作内容:\n1.总结\n今日收获 ${details[0].items[0].value}\n`)
-      await page.mouse.click(180, 60)
+      // on a phone the first one earns points, which take the sheet along
+      if (!onPhone) await tapBeside(page)
     }
   })
 

@@ -1,5 +1,5 @@
 import { monthScore } from '../server/rules/rewards'
-import { atRest, expect, lookElsewhere, loseAnswer, open, test, yes } from './app'
+import { atRest, expect, lookElsewhere, loseAnswer, open, tapBeside, test, yes } from './app'
 
 test.use({ person: '13800138000' })
 
@@ -93,11 +93,9 @@ test('a boss sets what points are given for, and what a month asks', async ({ pa
     await expect(page.getByText(String(points), { exact: true })).toBeVisible()
   }
   await markedElsewhere(80)
-  // nothing was typed: a tap beside the box closes it; the first one may belong to that which has opened it
-  await expect(async () => {
-    await page.mouse.click(180, 60)
-    await expect(page.getByText('编辑元气值')).toBeHidden({ timeout: 500 })
-  }).toPass()
+  // nothing was typed: a tap beside the box closes it
+  await tapBeside(page)
+  await expect(page.getByText('编辑元气值')).toBeHidden()
   await mark.click()
   await page.locator('input').last().fill('120')
   await markedElsewhere(90)

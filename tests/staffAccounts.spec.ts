@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, expect, field, open, option, test, yes } from './app'
+import { button, expect, field, open, option, tapBeside, test, yes } from './app'
 
 const row = (page: Page, title: string) => page.getByRole('button').filter({ hasText: title }).locator('visible=true').first()
 
@@ -31,7 +31,7 @@ test.describe('a boss', () => {
     await yes(newcomer)
     await expect.poll(() => world.people.at(-1)).toMatchObject({ nickname: '顾小雨', mch_id: 1, mch_store_id: 11, is_boss: 0 })
 
-    await page.mouse.click(10, 200)
+    await tapBeside(page)
     await button(page, '返回').click()
     await page.getByText('员工账号', { exact: true }).click()
     await button(page, '顾小雨').click()

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { campsOf, channelsOf } from '../server/rules/college'
 import { Session } from '../server/session'
 import { readSettings } from '../server/settings'
-import { button, expect, field, loseAnswer, open, option, scrollTo, seen, swipe, test, text } from './app'
+import { button, expect, field, loseAnswer, open, option, scrollTo, seen, swipe, tapBeside, test, text } from './app'
 import { film, give } from './files'
 
 test.use({ person: '13800138000' })
@@ -23,10 +23,8 @@ test('a manager writes a course and films another', async ({ page, world, server
   await field(page, '请填写课程名称').fill('秋冬补水问答')
   await button(page, '生成PC端链接填写').click()
   await expect(text(page, '同步到本地')).toBeVisible()
-  await expect(async () => {
-    await page.mouse.click(5, 5)
-    await expect(text(page, '同步到本地')).toBeHidden({ timeout: 500 })
-  }).toPass()
+  await tapBeside(page)
+  await expect(text(page, '同步到本地')).toBeHidden()
   await expect.poll(() => world.writings.size).toBe(1)
   const [[key]] = world.writings
   await fetch(`${server.origin}/operator/writing/${key}`, { method: 'POST', body: '<p>先问，再答</p>' })
