@@ -331,17 +331,30 @@ test.describe('a member', () => {
     return () => request.post(payment.url(), { data: payment.postData()!, headers: { 'content-type': 'application/x-www-form-urlencoded' } })
   }
 
-  test('pays nothing any more once the sheet is closed, though an earlier payment was still looked for', async ({ page, request }) => {
+  /** Closes the sheet while an earlier payment is still looked for, until somebody calls what this gives. */
+  async function closeEarly(page: Page, request: APIRequestContext) {
     await payInVain(page, request, '续费', /月卡/)
     const arrive = await hangAnswer(page, '**/index.php*', /app=member/)
     const look = page.waitForRequest(one => /app=member/.test(one.postData() ?? ''))
     await buy(page, '续费', /月卡/, '余额支付')
     await look
     await button(page, '取消').click()
+    return arrive
+  }
+
+  test('pays nothing any more once the sheet is closed, though an earlier payment was still looked for', async ({ page, request }) => {
+    const arrive = await closeEarly(page, request)
     arrive()
     await atRest(page)
     await button(page, '续费').click()
     await expect(button(page, '立即续费')).toBeVisible()
+  })
+
+  test('pays in the sheet that was closed and opened again while an earlier payment was looked for', async ({ page, request }) => {
+    const arrive = await closeEarly(page, request)
+    await buy(page, '续费', /月卡/, '余额支付')
+    arrive()
+    await expect(button(page, '1')).toBeVisible()
   })
 
   for (const [when, period, channel] of [

@@ -203,9 +203,8 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
   }, toClub, DONE)
   useCostly(() => pending.value ? { what: costly.payment, place: vipClub.title } : undefined)
 
-  const { submit: getOrder } = useSubmit(async () => {
+  const { submit: confirm } = useSubmit(async () => {
     if (bought || pending.value || outside.sent.value) return
-    cancelled = false
     const paid = await found()
     if (paid || cancelled || !chosen.value || !period.value) return
     prepare(chosen.value, period.value)
@@ -220,6 +219,12 @@ export function usePurchase({ flag, tui_id, answer, chosen, period, load, renews
     if (answer.value?.is_password === 1) pay_display.value = true
     else if (await confirmed(texts.Tips[2], { yes: texts.settings, no: texts.cancel })) go(() => openPage('/pagesB/setUp/payment'))
   })
+
+  /** Who has closed the sheet, and taps in it again while an earlier payment is still looked for, does want to pay. */
+  function getOrder() {
+    cancelled = false
+    void confirm()
+  }
 
   function cancel() {
     close()
