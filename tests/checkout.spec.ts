@@ -565,6 +565,7 @@ test('a coupon that has run out is refused once: the next tap orders without it'
     await page.getByText(coupon).click()
     await page.getByRole('option').first().click()
   }
+  await expect(seen(page, '￥184.36')).toBeVisible()
   await page.route('**/index.php*', (route) => {
     const form = new URLSearchParams(route.request().postData() ?? '')
     const runOut = form.get('app') === 'place' && (form.get('coupon_id') || /\d/.test(form.get('mch_coupons') ?? ''))
